@@ -149,8 +149,14 @@ export interface Copying {
   counterparts: StoredCounterparts;
 }
 
-/** Links come when both of their ends exist. */
-export type Step = { part: 'entries' | 'links'; copy: Copy; uuids: string[] } | { part: 'end' };
+/**
+ * Links come when both of their ends exist, those on the start pages of wikis view by view. A copy that an earlier server
+ * has begun has no steps for these, and leads them all at its end.
+ */
+export type Step =
+  | { part: 'entries' | 'links'; copy: Copy; uuids: string[] }
+  | { part: 'startPage'; viewId: number }
+  | { part: 'end'; hasStartPages?: boolean };
 
 /** A half-made copy goes when its maker loses a right that it takes, or has thrown it away. */
 const halfMade = followUp<number[]>('halfMadeCopies');
@@ -214,14 +220,17 @@ function copyLinks(c: UserChange, { sourceId, listId }: Copy, uuids: string[], c
   editEntries(c, listId, link, { isQuiet: true });
 }
 
-/** The start pages of wikis. */
-function leadHomeTexts(c: UserChange, list: List, counterparts: Counterparts) {
-  for (const view of listViews(c).all({ listId: list.id, deprecated_at: null })) {
-    const home = homeTextIn(view.settings);
-    const text = home && leadToCopies(c, home.text, counterparts);
-    if (text === home?.text) continue;
-    updateView({ ...c, list }, view, { settings: { ...view.settings, mainTextData: { ...home, text } } });
-  }
+const viewIdsOf = (c: UserChange, listId: number): number[] =>
+  c.db.column('SELECT id FROM views WHERE listId = ?', [listId]);
+
+/** Leads the links on the start page of a wiki to the copies. */
+function leadStartPage(c: UserChange, viewId: number, counterparts: Counterparts) {
+  const view = listViews(c).find(viewId, { deprecated_at: null });
+  const home = homeTextIn(view?.settings);
+  if (!view || !home) return;
+  const mainTextData = { ...home, text: leadToCopies(c, home.text, counterparts) };
+  if (mainTextData.text === home.text) return;
+  updateView({ ...c, list: lists(c).get(view.listId) }, view, { settings: { ...view.settings, mainTextData } });
 }
 
 /**
@@ -240,7 +249,10 @@ export function planCopies(
   for (const { source } of orders) {
     const entries = liveEntries(c, source);
     const weights = weightsOf(c, schemaOf(c, source.id), entries);
-    weight += sum(weights);
+    const [settings = 0] = c.db.column<number>('SELECT total(octet_length(settings)) FROM views WHERE listId = ?', [
+      source.id,
+    ]);
+    weight += sum(weights) + settings / 5000;
     const uuids = entries.map(entry => entry.uuid);
     portionsOf.set(source.id, joinByWeight(uuids, weights));
   }
@@ -275,7 +287,13 @@ export function planCopies(
 
   const stepsFor = (part: 'entries' | 'links') =>
     copies.flatMap(copy => portionsOf.get(copy.sourceId)!.map(uuids => ({ part, copy, uuids })));
-  const steps: Step[] = [...stepsFor('entries'), ...stepsFor('links'), { part: 'end' }];
+  const viewIds = copies.flatMap(({ listId }) => viewIdsOf(c, listId));
+  const steps: Step[] = [
+    ...stepsFor('entries'),
+    ...stepsFor('links'),
+    ...viewIds.map(viewId => ({ part: 'startPage' as const, viewId })),
+    { part: 'end', hasStartPages: true },
+  ];
   return {
     portions: isLong ? steps.map(step => [step]) : [steps],
     shared: { workspaceId, copies, counterparts: counterparts.toStore() },
@@ -294,15 +312,17 @@ export function copyOn(c: UserChange, steps: Step[], { copies, counterparts: sto
   }
   const counterparts = new Counterparts(stored);
   for (const step of steps)
-    if (step.part === 'entries') copyEntries(c, step.copy, step.uuids, counterparts);
-    else if (step.part === 'links') copyLinks(c, step.copy, step.uuids, counterparts);
-    else
+    if (step.part === 'end') {
+      const viewIds = step.hasStartPages ? [] : copies.flatMap(({ listId }) => viewIdsOf(c, listId));
+      for (const viewId of viewIds) leadStartPage(c, viewId, counterparts);
       return copies.map(({ sourceId, listId }) => {
         const [source, list] = [lists(c).get(sourceId), lists(c).get(listId)];
         copyColumnOrders(c, source, list, counterparts);
         copySeries(c, sourceId, listId, uuid => counterparts.translate(uuid));
-        leadHomeTexts(c, list, counterparts);
         return updateList(c, list, { isBuilding: false });
       });
+    } else if (step.part === 'startPage') leadStartPage(c, step.viewId, counterparts);
+    else if (step.part === 'links') copyLinks(c, step.copy, step.uuids, counterparts);
+    else copyEntries(c, step.copy, step.uuids, counterparts);
   return undefined;
 }

@@ -8,6 +8,7 @@ import { type OpenList, openList } from '../entries/testing/openList';
 import { addWithFile, formWith } from '../files/testing/upload';
 import { lists } from '../lists/tables';
 import { useTestServer } from '../testing/useTestServer';
+import { listViews } from '../views/viewChanges';
 
 test('a copied folder hangs together by itself, without the original’s secrets', async () => {
   const server = await useTestServer();
@@ -287,6 +288,37 @@ test('a list with a few long notes is copied bit by bit too, in its order', asyn
   await until(() => copied().length > 0);
   expect(copied()).toHaveLength(1);
   expect(await (await openList(ann, await clone)).titles()).toEqual(titles);
+});
+
+test('the links on long start pages of wikis are led to the copy page by page', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const home = await openList(ann, 'Home');
+  const text = `http://localhost:3000/c/${home.list.shortId} ${'x'.repeat(900_000)}`;
+  const settings = { mainTextData: { text, textType: 'markdown' } };
+  for (const name of ['Rules', 'Recipes'])
+    await ann.call('POST users/me/lists/:listAllId/views', {
+      params: home.params,
+      body: { name, type: 13, settings },
+    });
+
+  const uuid = newUuid();
+  const clone = ann.call('POST clone/list/:listAllId/workspace/:targetWorkspaceAllId', {
+    params: { ...home.params, targetWorkspaceAllId: ann.folder.id },
+    body: { name: 'Twin', uuid },
+  });
+  const led = () =>
+    lists(server.context)
+      .all({ uuid })
+      .flatMap(({ id, shortId }) =>
+        listViews(server.context)
+          .all({ listId: id })
+          .filter(view => JSON.stringify(view.settings).includes(`/c/${shortId} `)),
+      );
+  await until(() => led().length > 0);
+  expect(led()).toHaveLength(1);
+  await clone;
+  expect(led()).toHaveLength(2);
 });
 
 test('a half-made copy that is thrown away leaves nothing behind', async () => {
