@@ -83,11 +83,22 @@ test('in a copied folder, links in texts and on a wiki’s start page lead to th
   const [page, trashed, leaving] = [await home.add('Page'), await home.add('Trashed'), await home.add('Market')];
   await home.trash(trashed);
   const market = await home.move(leaving, shops);
+  const erased = await home.add('Bakery');
+  await home.move(erased, shops);
+  await home.erase(erased);
 
   const place = (list: OpenList, { shortId }: { shortId: string }) => `${list.list.shortId}/${shortId}`;
   const [left, strange] = [place(home, leaving), `${home.list.shortId}/${newUuid()}`];
-  const textWith = (page: string, shop: string, market: string, movedMarket = market, pageByUuid = page) =>
+  const textWith = (
+    page: string,
+    shop: string,
+    market: string,
+    bakery: string,
+    movedMarket = market,
+    pageByUuid = page,
+  ) =>
     [
+      `http://localhost:3000/i/${bakery}`,
       `http://localhost:3000/i/${pageByUuid}。见http://localhost:3000/i/${page}，以及http://localhost:3000/i/${market}…`,
       `<a title="x" href="http://localhost:3000/i/${page}/page?v=V&amp;hide=x">http://127.0.0.1:3000/i/${page}.</a>`,
       `[Shops](http://base.localhost:3000/c/${shop}/shops), http://public.localhost:3000/c/${shop}`,
@@ -104,6 +115,7 @@ test('in a copied folder, links in texts and on a wiki’s start page lead to th
     place(home, page),
     shops.list.shortId,
     place(shops, market),
+    `${home.list.shortId}/${erased.uuid}`,
     `http://localhost:3000/i/${left}`,
     `${home.list.shortId}/${page.uuid}`,
   );
@@ -123,12 +135,13 @@ test('in a copied folder, links in texts and on a wiki’s start page lead to th
       workspaces.flatMap(folder => folder.lists).find(list => list.uuid === uuid)!,
     );
   const [ownHome, ownShops] = [await copyOf(lists[0]!), await copyOf(lists[1]!)];
-  const [[ownPage], [ownMarket]] = [await ownHome.entries(), await ownShops.entries()];
+  const [[ownPage], [ownMarket, ownBakery]] = [await ownHome.entries(), await ownShops.entries()];
   const ownPlace = place(ownShops, ownMarket!);
   const expected = textWith(
     place(ownHome, ownPage!),
     ownShops.list.shortId,
     ownPlace,
+    place(ownShops, ownBakery!),
     `http://localhost:3000/i/${ownPlace}`,
   );
   expect(valueOf(ownPage!, ownHome.tagged('notes'), 'text')).toBe(expected);

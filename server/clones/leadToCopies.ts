@@ -26,12 +26,13 @@ interface Place {
 
 /**
  * Where the copies of the named entries are, also if an original has moved to another list since somebody named it. One
- * that was made without a connection is named by its uuid.
+ * that was made without a connection is named by its uuid, which outlives a moved original.
  */
 function copiesOfEntries(c: Context, named: string[], counterparts: Counterparts): Map<string, Place> {
   const originals = c.db.all<{ name: string; uuid: string }>(
     `WITH RECURSIVE named AS (
-       SELECT value AS name, uuid, 0 AS moveId FROM json_each(?) JOIN entries ON shortId = value OR uuid = value
+       SELECT value AS name, coalesce(uuid, value) AS uuid, 0 AS moveId
+       FROM json_each(?) LEFT JOIN entries ON shortId = value OR uuid = value
        UNION ALL SELECT name, toUuid, id FROM named JOIN entryMoves ON fromUuid = uuid AND id > moveId
      ) SELECT name, uuid FROM named`,
     [JSON.stringify(named)],
