@@ -1,6 +1,7 @@
 import { archiveEntry } from '@/entries/archiveEntry';
 import { isCardOnItsWay, openTitle } from '@/entries/card/openTitle';
 import { goToEntryState, goToListState } from '@/platform/url/routeTargets';
+import { newestOnly } from '@/shared/newestOnly';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { KeyListenerOptions } from '@/shell/input/listenForKeys';
@@ -25,10 +26,12 @@ export function listShortcuts(list$: ReadOnlyObservableValue<List>, selected: Se
     return openList.getVisibleEntries().find(entry => entry.uuid === uuid);
   }
 
+  const begin = newestOnly();
   async function archiveAndMoveOn(entry: Entry) {
+    const isNewest = begin();
     const neighbour = openList.getNextEntry(entry) ?? openList.getPreviousEntry(entry);
     await archiveEntry(entry);
-    if (selected.count$.getValue() === 0)
+    if (isNewest() && selected.count$.getValue() === 0)
       selections.replaceSelection({ ...key, selectedUuids: neighbour ? [neighbour.uuid] : [] });
   }
 
@@ -48,6 +51,7 @@ export function listShortcuts(list$: ReadOnlyObservableValue<List>, selected: Se
 
     CLEAR(_, event) {
       event.preventDefault();
+      begin();
       selections.resetSelection(key);
       selections.resetElementSelection(key);
       if (RouterService().stateName() === 'list.entry') void goToListState();
