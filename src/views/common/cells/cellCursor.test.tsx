@@ -321,6 +321,18 @@ test('where a colleague has archived the row, Down leads to the one in its place
   expect(titles().slice(2)).toEqual(['task 0', 'task 4!!', 'task 6']);
 });
 
+test('whoever fills in a column goes on below when a colleague hides the row in the middle of a word', async () => {
+  const { select, rows$, selections, put } = await openGrid(4, upTo5);
+  await select(1, 1);
+  await press('one');
+  put({ ...rows$.getValue()[1]!, [valueKey(fields.number, 'number')]: 6 });
+  selections.resetSelection(key);
+  await expect.element(editor).not.toBeInTheDocument();
+  await press(' more{Enter}two{Enter}');
+  const notes = () => rows$.getValue().map(row => valueOf(row, fields.notes, 'text'));
+  await expect.poll(notes).toEqual([undefined, 'one', 'two', undefined]);
+});
+
 test('whoever writes new rows goes on to the next one, whatever a colleague adds below', async () => {
   const { select, put, titles, at, cursor } = await openGrid(1);
   const colleagueAdds = (id: number) => put(makeEntry(id, { [valueKey(fields.title, 'text')]: `from ${id}` }));

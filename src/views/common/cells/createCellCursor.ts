@@ -172,9 +172,8 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     if (isSame(edit.editing$.getValue(), cell) || !(await edit.end())) return;
     if (!isSame(cell$.getValue(), cell)) await goTo(places.aimAt(cell));
     const value = places.valueOf(cell, await places.entriesOfRow(cell));
-    const field = places.fieldOf(cell.fieldUuid);
-    // After a tick has hidden its row, Enter still leads on from the box.
-    if (!value) return field && !facesOf(field).edit ? 'impossible' : 'refused';
+    // From a row that has gone, Enter still leads on. An added entry that the filter hides never had one.
+    if (!value) return places.isJustAdded(cell) ? 'refused' : 'impossible';
     host.scrollTo({ ...places.placeOf(cell), fieldUuid: cell.fieldUuid });
     return edit.begin(value, input);
   }

@@ -54,6 +54,8 @@ export function createCellPlaces(scope: Scope, host: CellHost, newRow: NewRow) {
   const hasGone = ({ entryUuid }: CellName) =>
     rowOf(entryUuid) < 0 && (last.row >= rows().length || uuidAt(last.row) !== undefined);
 
+  const isJustAdded = ({ entryUuid }: CellName) => entryUuid === addedUuid;
+
   /** Where the cursor's row has gone, the next one that is left of those below it has moved up. */
   function rowInPlace(before: Sequence<Entry>): number {
     const left = new Map(range(rows().length).map(row => [uuidAt(row), row]));
@@ -95,6 +97,7 @@ export function createCellPlaces(scope: Scope, host: CellHost, newRow: NewRow) {
     },
     /** The person has just added the entry in which the cursor stands. */
     markAsAdded: () => void (addedUuid = cell$.getValue()?.entryUuid),
+    isJustAdded,
 
     /**
      * To be asked before the edit that is open is saved: that may hide the row or move it, and the key means the row
@@ -111,7 +114,7 @@ export function createCellPlaces(scope: Scope, host: CellHost, newRow: NewRow) {
           columnCount: columns().length,
           isSelected: !!cell,
           hasGone: !!cell && hasGone(cell),
-          isJustAdded: !!cell && cell.entryUuid === addedUuid,
+          isJustAdded: !!cell && isJustAdded(cell),
           mayBeginRow: newRow.mayPlace(),
         },
         step,
