@@ -28,7 +28,8 @@ import { newLabels } from '../lists/newLabels';
 import { ownTag } from '../lists/resourceTags';
 import { elements, lists } from '../lists/tables';
 import { copySeries } from '../repetition/copySeries';
-import { membersOfList, requireList } from '../sharing/rights';
+import { changingReach } from '../sharing/reach';
+import { membersOfList, membersOfWorkspace, requireList } from '../sharing/rights';
 import { filters } from '../views/filters';
 import { allSeen } from '../views/ownOrShared';
 import { listViews, updateView } from '../views/viewChanges';
@@ -264,7 +265,7 @@ export function planCopies(
     const ownUuids = newUuids(entryUuids.length);
     for (const [index, entryUuid] of entryUuids.entries()) counterparts.reserve({ uuid: entryUuid }, ownUuids[index]);
   }
-  const copies = orders.map(({ source, name = source.name, isBuilding, isTemplate }): Copy => {
+  const makeList = ({ source, name = source.name, isBuilding, isTemplate }: Order): Copy => {
     const retag: Retag = tags => (isTemplate && c.appType === apps.base.type ? generalTags : ownTags)(c, tags);
     const values = {
       ...pick(source, looks),
@@ -282,7 +283,9 @@ export function planCopies(
     });
     counterparts.pair('list', source, list);
     return { sourceId: source.id, listId: list.id, isTemplate };
-  });
+  };
+  const people = [c.user.id, ...membersOfWorkspace(c, workspaceId)];
+  const copies = changingReach(c, people, () => orders.map(makeList));
   for (const { listId } of copies) forgetSchema(c, listId);
 
   const stepsFor = (part: 'entries' | 'links') =>

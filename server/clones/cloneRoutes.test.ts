@@ -149,6 +149,29 @@ test('in a copied folder, links in texts and on a wiki’s start page lead to th
   expect(views.at(-1)!.settings).toEqual({ mainTextData: { text: expected, textType: 'markdown' } });
 });
 
+test('whoever shares a folder hears once of each list that is copied into it', async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  await ann.createList('Shops');
+  const team = await ann.call('POST workspaces', { body: { name: 'Team' } });
+  await ann.call('POST workspaces/:workspaceAllId/accesses', {
+    params: { workspaceAllId: team.id },
+    body: { userId: bob.id, userUuid: bob.user.uuid },
+  });
+  const heard = bob.listen();
+  heard.take();
+  await ann.call('POST clone/template/source-workspace/:sourceWorkspaceAllId/target-workspace/:workspaceAllId', {
+    params: { sourceWorkspaceAllId: ann.folder.id, workspaceAllId: team.id },
+    body: {},
+  });
+  const created = heard.takePushes('lists').filter(({ action }) => action === 'create');
+  const names = (await ann.call('GET workspaces/:workspaceAllId/lists', { params: { workspaceAllId: team.id } })).map(
+    ({ name }) => name,
+  );
+  expect(names).toHaveLength(2);
+  expect(created.map(({ data }) => data!.name)).toEqual(names);
+});
+
 test('a copied list repeats by itself from where its original stood, and keeps its columns', async () => {
   const server = await useTestServer();
   const ann = await server.register('Ann');

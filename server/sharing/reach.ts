@@ -4,7 +4,7 @@ import type { Access, OwnAccess } from '@/shared/records/access';
 import type { List, WorkspaceWithLists } from '@/shared/records/list';
 import type { Change } from '../core/change';
 import { userChanges } from '../core/changeTimes';
-import type { Context } from '../core/Context';
+import { type Context, perServer } from '../core/Context';
 import { event } from '../core/event';
 import { listAsSeenBy } from '../lists/listAsSeenBy';
 import { pushList } from '../lists/pushList';
@@ -112,11 +112,25 @@ function announce(c: Change, differences: Difference[]) {
     if (gained.length || lost.length) reachChanged.emit(c, { userId, gained, lost });
 }
 
-/** Does `work`, and tells each of these people what they have gained and lost by it. */
+/** Whose reach a change that is being made compares. */
+const compared = perServer(() => new Set<number>());
+
+/**
+ * Does `work`, and tells each of these people what they have gained and lost by it. Where that makes several such changes,
+ * they are told of all at once: comparing takes time by the number of their lists.
+ */
 export function changingReach<Result>(c: Change, userIds: Iterable<number>, work: () => Result): Result {
-  const before = [...new Set(userIds)].map(userId => ({ userId, reach: reachOf(c, userId) }));
+  const before = [...new Set(userIds)]
+    .filter(userId => !compared(c).has(userId))
+    .map(userId => ({ userId, reach: reachOf(c, userId) }));
+  for (const { userId } of before) compared(c).add(userId);
   checkRooms(c);
-  const result = work();
+  let result: Result;
+  try {
+    result = work();
+  } finally {
+    for (const { userId } of before) compared(c).delete(userId);
+  }
   announce(
     c,
     before.flatMap(({ userId, reach }) => differenceFor(c, userId, reach, reachOf(c, userId)) ?? []),
