@@ -1,4 +1,5 @@
 import path from 'node:path';
+import { getHeapStatistics } from 'node:v8';
 import { pickBy } from 'es-toolkit';
 import { type ProviderName, signInProviders } from '@/shared/constants/signInProviders';
 import { siteOfName } from '@/shared/constants/sites';
@@ -36,6 +37,8 @@ export interface Settings {
   furtherPorts: FurtherSites<number>;
   /** Bytes, for files and for bodies that carry one. */
   maxUpload: number;
+  /** Bytes that Node may use, of which the lists in memory take their share. */
+  memory: number;
   pageDir: string;
   /** `smtp://user:password@host:587` or `smtps://…`; without it mails go to the outbox. */
   smtpUrl: string | null;
@@ -242,6 +245,7 @@ export function readSettings(env: Environment): Settings {
     publicUrl,
     ...readSites(env, { host, port, publicUrl, trustedProxies }),
     maxUpload: byteCount(env.MAX_UPLOAD || '100MB'),
+    memory: getHeapStatistics().heap_size_limit,
     pageDir: path.resolve(env.PAGE_DIR || 'dist/page'),
     smtpUrl: env.SMTP_URL || null,
     mailFrom: env.MAIL_FROM || `Voxnik <no-reply@${new URL(publicUrl).hostname}>`,

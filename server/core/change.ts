@@ -37,7 +37,21 @@ export interface UserChange extends Change {
   readonly user: UserRow;
 }
 
-const running = perServer(() => ({ steps: null as Map<(c: Change) => void, Change> | null }));
+const running = perServer(() => ({
+  steps: null as Map<(c: Change) => void, Change> | null,
+  /** What is known for as long as the running change lasts. */
+  notes: new Map<unknown, unknown>(),
+}));
+
+/** State that each change has once, made on first use, like that of `perServer`. Between changes it is new each time. */
+export const perChange =
+  <Instance>(make: () => Instance) =>
+  (c: Context): Instance => {
+    const { steps, notes } = running(c);
+    if (!steps) return make();
+    if (!notes.has(make)) notes.set(make, make());
+    return notes.get(make) as Instance;
+  };
 
 /**
  * The one way to write: all of `work` or nothing of it, and only then its pushes and mails. It never waits, so no two
@@ -78,6 +92,7 @@ export function change<Result, Who extends Caller>(
       return result;
     } finally {
       state.steps = null;
+      state.notes.clear();
     }
   });
 }

@@ -1,15 +1,20 @@
-import { MINUTE } from '@/shared/dates/zonedTime';
+import { sumBy } from 'es-toolkit';
 import { sortOrderOf } from '@/shared/entries/entryOrder';
 import type { ListSchema } from '@/shared/entries/listSchema';
-import type { FileRecord, SavedEntry } from '@/shared/records/entry';
+import type { Entry, FileRecord, SavedEntry } from '@/shared/records/entry';
 import { compileOrder } from '@/shared/sorting/compileOrder';
 import type { OrderBy } from '@/shared/sorting/getListEntrySortingHandler';
 import { KeptOrder } from '@/shared/sorting/KeptOrder';
+import { perChange } from '../core/change';
 import { type Context, perServer } from '../core/Context';
-import { storedEntries } from './storedEntries';
+import { lengthInJson } from '../core/lengthInJson';
+import { Refusal } from '../core/Refusal';
+import type { SqlValue } from '../database';
+import type { EntryChange } from './entryEvents';
+import { ListMemory } from './ListMemory';
+import { sizeOfEntries, storedEntries, storedInParts } from './storedEntries';
 
 const keptOrders = 8;
-const idleTime = 30 * MINUTE;
 
 /** All entries of a list are asked at once, and each has dozens of values: `Object.entries` would take five times as long. */
 function linksOf(entry: SavedEntry | undefined): string[] {
@@ -24,6 +29,8 @@ function linksOf(entry: SavedEntry | undefined): string[] {
 /** All entries of one list, the trash included. What is looked up often is found without a walk over them. */
 export class HeldEntries {
   lastUsed = 0;
+  /** An edit that runs may have written entries here that are not in the database yet. */
+  isInEdit = false;
   readonly #byUuid: Map<string, SavedEntry>;
   /** Undefined while unknown. */
   #bounds?: { lowest: number; highest: number };
@@ -110,20 +117,84 @@ export class HeldEntries {
   }
 }
 
-const held = perServer(() => new Map<number, HeldEntries>());
+const tooLarge = () => new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
 
-/** A list's entries, from memory. Reading one in lets go of the lists that nobody has used for half an hour. */
-export function entriesOf(c: Context, listId: number): HeldEntries {
-  const now = c.clock.now();
-  let entries = held(c).get(listId);
-  if (!entries) {
-    for (const [id, { lastUsed }] of held(c)) if (lastUsed < now - idleTime) held(c).delete(id);
-    entries = new HeldEntries(storedEntries(c, 'listId = ?', [listId]));
-    held(c).set(listId, entries);
-  }
-  entries.lastUsed = now;
+const memory = perServer(server => new ListMemory<HeldEntries>(server));
+
+/** How often the running change has read a list in. */
+const readings = perChange(() => new Map<number, number>());
+
+/** Two lists that do not fit in together could push each other out thousands of times, once for each of their entries. */
+const mostReadings = 3;
+
+function readIn(c: Context, listId: number, most = mostReadings): HeldEntries | undefined {
+  const count = readings(c).get(listId) ?? 0;
+  if (count >= most) return undefined;
+  readings(c).set(listId, count + 1);
+  const read = (size: number) => new HeldEntries(storedInParts(c, 'listId = ?', [listId], size));
+  return memory(c).take(listId, read);
+}
+
+function use(c: Context, entries: HeldEntries): HeldEntries {
+  entries.lastUsed = c.clock.now();
   return entries;
 }
 
+/** A list's entries, from memory. Ask for them anew after each edit: reading another list in may have let go of them. */
+export function entriesOf(c: Context, listId: number): HeldEntries {
+  const entries = memory(c).get(listId) ?? readIn(c, listId);
+  if (!entries) throw tooLarge();
+  return use(c, entries);
+}
+
+/** A part of a list for a single answer, straight from the database. `clause` is the SQL after WHERE. */
+export function pageOfList(c: Context, listId: number, clause: string, values: SqlValue[]): SavedEntry[] {
+  const size = sizeOfEntries(c, listId, clause, values);
+  if (size > memory(c).bound('reading') || !memory(c).makeRoom(size)) throw tooLarge();
+  return storedInParts(c, clause, values, size);
+}
+
+/** One entry of any list. Where the list does not fit into memory, only this entry is read. */
+export function entryOf(c: Context, listId: number, uuid: string): SavedEntry | undefined {
+  const entries = memory(c).get(listId) ?? readIn(c, listId, 1);
+  return entries ? use(c, entries).get(uuid) : storedEntries(c, 'uuid = ? AND listId = ?', [uuid, listId])[0];
+}
+
+/** Whatever looks at several lists passes over those for which this is false, and serves the others. */
+export const isReadable = (c: Context, listId: number): boolean => !memory(c).exceeds(listId, 'reading');
+
+/** An entry takes up to so much more in memory than its JSON text is long: long texts twice, many short values thrice. */
+const mostBytesPerLetter = 3;
+
+/**
+ * For a question across lists: what it finds stays in memory also when the list where it was found is let go. To be
+ * called with all that was found so far, after each list.
+ */
+export function refuseTooMuch(c: Context) {
+  let read = 0;
+  return (listId: number, found: readonly Entry[]): void => {
+    read += memory(c).sizeOf(listId);
+    // To add up the findings takes a moment, and those of a single list are in memory with it.
+    const mayBeTooMuch = read > memory(c).bound('reading');
+    if (mayBeTooMuch && sumBy(found, lengthInJson) * mostBytesPerLetter > memory(c).bound('findings')) throw tooLarge();
+  };
+}
+
 /** The list is read from the database when it is next wanted. */
-export const forgetEntries = (c: Context, listId: number): void => void held(c).delete(listId);
+export const forgetEntries = (c: Context, listId: number): void => memory(c).forget(listId);
+
+/** Where a list has taken all that it may. */
+export function refuseNewEntries(c: Context, listId: number): void {
+  if (memory(c).exceeds(listId, 'newEntries')) throw tooLarge();
+}
+
+/** In a list that has no room left, a word may still grow, but no more is added. */
+const roomForAnEdit = 1000;
+
+/** Counts what an edit has stored in a list, or refuses it. To be called after deletions too: there may be room again. */
+export function countChanges(c: Context, listId: number, changes: readonly EntryChange[]): void {
+  const added = sumBy(changes, ({ entry, before }) => lengthInJson(entry) - (before ? lengthInJson(before) : 0));
+  memory(c).grow(listId, added > 0 ? added * mostBytesPerLetter : added);
+  if (added <= 0 || !memory(c).exceeds(listId, 'growth')) return;
+  if (added > roomForAnEdit * changes.length || !isReadable(c, listId)) throw tooLarge();
+}

@@ -7,7 +7,7 @@ import { type EntryValues, type SavedEntry, valueKey, valueOf } from '@/shared/r
 import type { Context } from '../core/Context';
 import { formulaScopeOf } from '../fields/formulaScopeOf';
 import { isOfType, linkedListId, listsReferringTo, schemaOf } from '../fields/schemaOf';
-import { entriesOf } from './HeldEntries';
+import { entriesOf, entryOf, isReadable } from './HeldEntries';
 
 const referencesOf = (entry: SavedEntry | undefined, field: Element) => valueOf(entry ?? {}, field, 'references') ?? [];
 
@@ -31,6 +31,7 @@ export class Links {
     this.#inward = elements.filter(field => isOfType(field, 'References') && linkedListId(field) === listId);
     this.#formulas = elements.filter(field => isOfType(field, 'Formula'));
     this.incoming = [...new Set([listId, ...listsReferringTo(c, list.uuid)])]
+      .filter(id => isReadable(c, id))
       .flatMap(id => schemaOf(c, id).elements)
       .filter(field => linkedListId(field) === listId);
   }
@@ -62,7 +63,7 @@ export class Links {
   /** Computes an entry's linked values and formulas. It remembers results: use it for one state of the entries. */
   calculator(): (entry: SavedEntry) => EntryValues {
     const { c } = this;
-    const getEntry = (listId: number, uuid: string) => entriesOf(c, listId).get(uuid);
+    const getEntry = (listId: number, uuid: string) => entryOf(c, listId, uuid);
     const evaluate = this.#formulas.length
       ? formulaEvaluator(schemaOf(c, this.listId).allElements, formula => formulaScopeOf(c, formula), getEntry)
       : null;

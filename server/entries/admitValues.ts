@@ -8,7 +8,7 @@ import { Refusal } from '../core/Refusal';
 import { readableChildList } from '../fields/fieldsAsSeenBy';
 import { isOfType, linkedListId, schemaOf } from '../fields/schemaOf';
 import { roleInList } from '../sharing/rights';
-import { entriesOf } from './HeldEntries';
+import { entryOf } from './HeldEntries';
 import { fileLookup } from './lookups';
 import { wasDeleted } from './storedEntries';
 
@@ -29,7 +29,7 @@ const judges: Record<string, Judge> = {
     const listId = linkedListId(element);
     const isClosed = isOfType(element, 'References') && !readableChildList(c, c.user?.id, element);
     if (listId === undefined || isClosed) return undefined;
-    return entriesOf(c, listId).get(uuid) ? true : wasDeleted(c, uuid) ? false : undefined;
+    return entryOf(c, listId, uuid) ? true : wasDeleted(c, uuid) ? false : undefined;
   },
 };
 

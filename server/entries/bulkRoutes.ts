@@ -1,4 +1,4 @@
-import { chunk, groupBy, sumBy } from 'es-toolkit';
+import { chunk, groupBy, pick, sumBy } from 'es-toolkit';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { applyBulkAction, type BulkChange, planBulkAction } from '@/shared/entries/applyBulkAction';
 import { copyEntries } from '@/shared/entries/copyEntries';
@@ -103,7 +103,8 @@ export const bulkRoutes = [
       const trashed = [...new Set(named)].filter(entry => entry.deprecated_at);
       const answer = answerWith(c, trashed);
       deleteForGood(c, c.list.id, trashed);
-      return answer;
+      // A long change reads its entries again at its end. Of these it tells which they were.
+      return c.portion ? answer.map(entry => pick(entry, ['id', 'shortId', 'uuid', 'listId']) as SavedEntry) : answer;
     },
   }),
 

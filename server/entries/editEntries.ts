@@ -14,7 +14,7 @@ import { type Schema, schemaOf } from '../fields/schemaOf';
 import { pushEntries } from '../live/pushes';
 import { maskFor } from './entriesAsSeenBy';
 import { entriesChanged, type EntryChange, type Occasion } from './entryEvents';
-import { entriesOf, forgetEntries } from './HeldEntries';
+import { countChanges, entriesOf, entryOf, forgetEntries, type HeldEntries, refuseNewEntries } from './HeldEntries';
 import { Links } from './Links';
 import { fileLookup } from './lookups';
 import { eraseEntry, newEntryIds, storeEntries } from './storedEntries';
@@ -63,6 +63,8 @@ class Edit {
   /** Each entry whose change has not been followed up yet, as it was when that was last done. */
   readonly #unfollowed: Versions = new Map();
   readonly #outdated = new Map<string, SavedEntry>();
+  /** They stay in memory until all is stored. */
+  readonly #lists: HeldEntries[] = [];
 
   constructor(private readonly c: Change) {}
 
@@ -75,11 +77,15 @@ class Edit {
     const { c } = this;
     const { user } = c;
     const held = entriesOf(c, listId);
+    held.isInEdit = true;
+    this.#lists.push(held);
     const set = (entry: Entry) => {
       const { uuid } = entry;
       if (entry.id !== undefined) return this.#put(listId, uuid, entry as SavedEntry);
       const isMadeHere = this.#written.has(uuid) && !this.#written.get(uuid)!.before;
       if (held.get(uuid) && !isMadeHere) throw new Refusal('RESOURCE_ALREADY_EXISTS');
+      // A series goes on in a full list too.
+      if (!held.get(uuid) && !entry.occurrence) refuseNewEntries(c, listId);
       const { id, shortId } = held.get(uuid) ?? newEntryIds(c, uuid);
       this.#put(listId, uuid, Object.assign({}, entry, { id, shortId }));
     };
@@ -95,7 +101,7 @@ class Edit {
       isPortion: !!c.portion,
       writer: user && { id: user.id, timezone: user.timezone, settings: settingsOf(user, c.appType) },
       getUser: this.#getUser,
-      getEntry: (id, uuid) => entriesOf(c, id).get(uuid),
+      getEntry: (id, uuid) => entryOf(c, id, uuid),
       getFile: id => fileLookup.find(c, id),
       other: this.of,
       links: new Links(c, listId),
@@ -103,6 +109,7 @@ class Edit {
       erase: entry => {
         eraseEntry(c, entry);
         this.#put(listId, entry.uuid, undefined);
+        countChanges(c, listId, []);
       },
     };
   });
@@ -119,8 +126,18 @@ class Edit {
     held.put(uuid, entry);
   }
 
+  run<Result>(listId: number, work: (edit: ListEdit) => Result): { result: Result; changes: EntryChange[] } {
+    try {
+      const result = work(this.of(listId));
+      this.#cascade();
+      return { result, changes: this.#store() };
+    } finally {
+      for (const held of this.#lists) held.isInEdit = false;
+    }
+  }
+
   /** Brings copies and formulas in line, in any list, until nothing changes any more. */
-  cascade() {
+  #cascade() {
     for (let round = 0; round < mostRounds && this.#unfollowed.size + this.#outdated.size > 0; round++) {
       for (const [uuid, { listId, before }] of this.#unfollowed) {
         const { links, entries, recompute } = this.of(listId);
@@ -138,7 +155,7 @@ class Edit {
   }
 
   /** Gives each written entry its own time, and stores it. */
-  store(): EntryChange[] {
+  #store(): EntryChange[] {
     const changes = [...this.#written].flatMap(([uuid, { listId, before }]) => {
       const held = entriesOf(this.c, listId);
       const written = held.get(uuid);
@@ -182,12 +199,12 @@ export function editEntries<Result>(
   occasion: Occasion = {},
 ): Result {
   const edit = new Edit(c);
-  const result = work(edit.of(listId));
-  edit.cascade();
-  const byList = Object.values(groupBy(edit.store(), change => change.entry.listId)).map(changes => ({
+  const { result, changes: allChanges } = edit.run(listId, work);
+  const byList = Object.values(groupBy(allChanges, change => change.entry.listId)).map(changes => ({
     schema: edit.of(changes[0]!.entry.listId).schema,
     changes,
   }));
+  for (const { schema, changes } of byList) countChanges(c, schema.list.id, changes);
   for (const { schema, changes } of byList) push(c, schema, changes);
   for (const { schema } of byList) if (schema.subentriesElements.length) outlineNumbers.add(c, schema.list.id);
   for (const { schema, changes } of byList) entriesChanged.emit(c, { ...occasion, list: schema.list, changes });

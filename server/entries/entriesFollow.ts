@@ -4,7 +4,7 @@ import type { Part } from '../core/Context';
 import { followUp } from '../core/portion';
 import { listsInRingWith } from '../fields/formulaRings';
 import { listsReferringTo, schemaOf } from '../fields/schemaOf';
-import { entriesOf } from './HeldEntries';
+import { entriesOf, isReadable } from './HeldEntries';
 import { fittingEntries } from './inPortions';
 import { refreshEntries } from './refreshEntries';
 
@@ -26,6 +26,7 @@ export function entriesFollow<Data extends object = object>(
 ) {
   const steps = followUp<{ listId: number; afterId: number; data: Data }>(name);
   const part: Part = steps.by((c, { listId, afterId, data }) => {
+    if (!isReadable(c, listId)) return;
     const left = entriesOf(c, listId)
       .all()
       .filter(({ id }) => id > afterId)
@@ -38,6 +39,7 @@ export function entriesFollow<Data extends object = object>(
   return {
     part,
     begin(c: Change, listId: number, data: Data) {
+      if (!isReadable(c, listId)) return;
       if (c.portion && hasEntries(c, listId)) steps.add(c, { listId, afterId: 0, data });
       else refreshEntries(c, listId, rewriteFor?.(c, listId, data));
     },
@@ -49,6 +51,7 @@ export const derivedValues = entriesFollow('derivedValues');
 
 /** Whether the entries that show the fields of this list are too many to follow a change at once. */
 export const hasManyFollowers = (c: Change, { id, uuid }: { id: number; uuid: string }): boolean =>
-  [id, ...listsReferringTo(c, uuid), ...listsInRingWith(c, schemaOf(c, id).elements)].some(listId =>
-    isLarge(c, listId),
+  isLarge(c, id) ||
+  [...listsReferringTo(c, uuid), ...listsInRingWith(c, schemaOf(c, id).elements)].some(
+    listId => isReadable(c, listId) && isLarge(c, listId),
   );

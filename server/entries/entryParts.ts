@@ -9,7 +9,7 @@ import { bulkRoutes } from './bulkRoutes';
 import { numberAfterPortions } from './editEntries';
 import { entriesAsSeenBy } from './entriesAsSeenBy';
 import { derivedValues } from './entriesFollow';
-import { entriesOf } from './HeldEntries';
+import { entriesOf, isReadable } from './HeldEntries';
 import { entryReadRoutes } from './entryReadRoutes';
 import { entryWriteRoutes } from './entryWriteRoutes';
 import { moveRoutes } from './moveRoutes';
@@ -22,6 +22,7 @@ const listsAssigning = (c: Change, user: UserRow) =>
   c.db.column<number>('SELECT DISTINCT listId FROM entries WHERE instr(record, ?)', [user.uuid]);
 
 function swapPerson(c: Change, listId: number, from: UserRow, to: number[]) {
+  if (!isReadable(c, listId)) return;
   const fields = schemaOf(c, listId).elements.filter(field => isOfType(field, 'Persons'));
   const swapped = (ids: number[] = []) => ids.flatMap(id => (id === from.id ? to : id));
   const rewrite = (entry: SavedEntry) =>

@@ -12,7 +12,7 @@ import { isUuid, table } from '../core/table';
 import { schemaOf } from '../fields/schemaOf';
 import { type Asking, mayInList, requireList } from '../sharing/rights';
 import { entriesAsSeenBy } from './entriesAsSeenBy';
-import { entriesOf } from './HeldEntries';
+import { entriesOf, entryOf } from './HeldEntries';
 import { findStoredUuid, wasDeleted } from './storedEntries';
 
 interface EntryMove {
@@ -79,7 +79,7 @@ export function findPresentEntry(
   while (move) {
     const next = moveAfter(c, move);
     if (next) fieldMap = mapEach(fieldMap, field => next.fieldMap[field ?? ''] ?? null);
-    else entry = entriesOf(c, move.toListId).get(move.toUuid);
+    else entry = entryOf(c, move.toListId, move.toUuid);
     move = next;
   }
   if (!entry) return undefined;

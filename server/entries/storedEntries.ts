@@ -8,11 +8,55 @@ import { identifiedBy, isUuid } from '../core/table';
 import type { SqlValue } from '../database';
 import type { EntryChange } from './entryEvents';
 
+const asEntry = (record: string): SavedEntry => Object.freeze(JSON.parse(record));
+
 /** Straight from the database, without bringing their list into memory. `clause` is the SQL after WHERE. */
 export const storedEntries = (c: Context, clause: string, values: SqlValue[]): SavedEntry[] =>
-  c.db
-    .column<string>(`SELECT record FROM entries WHERE ${clause}`, values)
-    .map(record => Object.freeze(JSON.parse(record)));
+  c.db.column<string>(`SELECT record FROM entries WHERE ${clause}`, values).map(asEntry);
+
+/**
+ * The bytes that an entry's texts take in memory, told from the length of its record. A single letter beyond Latin makes
+ * all of a text take two. Only long records are looked through for such letters.
+ */
+const size = `iif(octet_length(record) > 10000 AND length(record) < octet_length(record),
+  2 * length(record), octet_length(record)) AS size`;
+
+/** What an entry takes beside its texts: so much, and so much more for each field that its list has or had. */
+const [ownBytes, fieldBytes] = [1100, 160];
+
+/** The bytes that these entries of a list take in memory, without reading them. */
+export function sizeOfEntries(
+  c: Context,
+  listId: number,
+  clause = 'listId = ?',
+  values: SqlValue[] = [listId],
+): number {
+  const fields = 'SELECT count(*) FROM elements WHERE listId = ?';
+  const sql = `SELECT total(size) + count(*) * (${ownBytes} + ${fieldBytes} * (${fields}))
+    FROM (SELECT ${size} FROM entries WHERE ${clause})`;
+  return c.db.column<number>(sql, [listId, ...values])[0]!;
+}
+
+/** The same as `storedEntries` for any number of them: with all their records beside them, they would take twice the room. */
+export function storedInParts(c: Context, clause: string, values: SqlValue[], sizeOfAll: number): SavedEntry[] {
+  const largestPart = c.settings.memory / 32;
+  if (sizeOfAll <= largestPart) return storedEntries(c, clause, values);
+  const parts: number[][] = [];
+  let room = 0;
+  for (const each of c.db.all<{ id: number; size: number }>(
+    `SELECT id, ${size} FROM entries WHERE ${clause}`,
+    values,
+  )) {
+    if (each.size > room) {
+      parts.push([]);
+      room = largestPart;
+    }
+    parts.at(-1)!.push(each.id);
+    room -= each.size;
+  }
+  const sql = 'SELECT record FROM json_each(?) CROSS JOIN entries ON entries.id = value';
+  return parts.flatMap(ids => c.db.column<string>(sql, [JSON.stringify(ids)]).map(asEntry));
+}
 
 /** By id, short id or uuid, in whatever list it is. */
 export function findStoredEntry(c: Context, allId: AllId): SavedEntry | undefined {

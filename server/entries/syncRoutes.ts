@@ -16,7 +16,7 @@ import { openRoute, route } from '../http/route';
 import { lists } from '../lists/tables';
 import { mayInList } from '../sharing/rights';
 import { entriesAsSeenBy } from './entriesAsSeenBy';
-import { storedEntries } from './storedEntries';
+import { pageOfList } from './HeldEntries';
 
 const { TYPE, FILTER } = activityTypes;
 
@@ -81,7 +81,7 @@ export const syncRoutes = [
 
   openRoute('POST lists/:listAllId/entries/sync', c => {
     const { sql, values } = pageOf(c.uncheckedBody);
-    const page = storedEntries(c, `listId = ? AND ${sql}`, [c.list.id, ...values]);
+    const page = pageOfList(c, c.list.id, `listId = ? AND ${sql}`, [c.list.id, ...values]);
     return { listEntries: entriesAsSeenBy(c, c.user?.id, page), nextWatermark: watermarkOf(page) };
   }),
 
@@ -104,7 +104,7 @@ export const syncRoutes = [
       field => field.updated_at >= since && (!isLimited || isPublished(field)),
     );
     return {
-      listEntriesDelta: unlessTooMany(entriesAsSeenBy(c, readerId, storedEntries(c, sql, [c.list.id, since]))),
+      listEntriesDelta: unlessTooMany(entriesAsSeenBy(c, readerId, pageOfList(c, c.list.id, sql, [c.list.id, since]))),
       listElementsDelta: deltaOf(fieldsAsSeenBy(c, readerId, fields), since),
       listActivitiesDelta: unlessTooMany(
         isLimited ? [] : activities(c).select(`INDEXED BY activitiesByChange WHERE ${sql}`, [c.list.id, since]),

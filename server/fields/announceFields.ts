@@ -9,7 +9,7 @@ import { listChanges } from '../core/changeTimes';
 import { event } from '../core/event';
 import { editEntries } from '../entries/editEntries';
 import { derivedValues } from '../entries/entriesFollow';
-import { entriesOf } from '../entries/HeldEntries';
+import { entriesOf, isReadable } from '../entries/HeldEntries';
 import { settingsWithTasks } from '../lists/furnishList';
 import { updateList } from '../lists/listChanges';
 import { elements } from '../lists/tables';
@@ -73,6 +73,7 @@ export function resendReferences(c: Change, list: List, isConcerned: (referring:
   for (const listId of listsReferringTo(c, list.uuid)) {
     if (listId === list.id || !isConcerned(schemaOf(c, listId).list)) continue;
     const fields = announceReferences(c, listId, list.uuid);
+    if (!isReadable(c, listId)) continue;
     const holders = entriesOf(c, listId)
       .all()
       .filter(entry => fields.some(field => valueOf(entry, field, 'references')?.length));

@@ -8,7 +8,7 @@ import { type EntryValues, valueOf } from '@/shared/records/entry';
 import { users } from '../accounts/users';
 import type { UserChange } from '../core/change';
 import { isRecord } from '../core/shapes';
-import { entriesOf } from '../entries/HeldEntries';
+import { entryOf } from '../entries/HeldEntries';
 import { fitsValue, readValues } from '../entries/readValues';
 import { roleInList } from '../sharing/rights';
 import { updateField } from './fieldChanges';
@@ -30,7 +30,7 @@ function nameOfItem(c: UserChange, former: Element, item: never): string | undef
     return former.elementData.predefinedCategories?.find(({ id }) => id === item)?.name;
   if (isOfType(former, 'Persons'))
     return roleInList(c, item, schemaOf(c, former.listId).list) ? users(c).find(item)?.fullname : undefined;
-  if (readableChildList(c, c.user.id, former)) return entriesOf(c, linkedListId(former)!).get(item)?.displayString;
+  if (readableChildList(c, c.user.id, former)) return entryOf(c, linkedListId(former)!, item)?.displayString;
 }
 
 /** Undefined when the body does not write the former field's main value. */

@@ -3,7 +3,7 @@ import { cataloguePicture } from '../backgrounds/cataloguePicture';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { flag, nullable } from '../core/shapes';
-import { entriesOf } from '../entries/HeldEntries';
+import { entriesOf, isReadable } from '../entries/HeldEntries';
 import type { Exchange } from '../http/identifyCaller';
 import { slowOpenRoute } from '../http/route';
 import { elements, lists } from '../lists/tables';
@@ -18,9 +18,12 @@ const mostPublishedCopies = 5;
 function isShownToVisitors(c: Context, file: FileRow, listId: number): boolean {
   if (file.elementId === null) return true;
   if (!elements(c).find(file.elementId, { deprecated_at: null })?.visibleInPublicList) return false;
-  return entriesOf(c, listId)
-    .referrersOf(file.uuid)
-    .some(entry => !entry.deprecated_at);
+  return (
+    isReadable(c, listId) &&
+    entriesOf(c, listId)
+      .referrersOf(file.uuid)
+      .some(entry => !entry.deprecated_at)
+  );
 }
 
 function mayRead(c: Asking, file: FileRow, allId?: string): boolean {

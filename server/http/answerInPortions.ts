@@ -1,19 +1,16 @@
 import { Readable } from 'node:stream';
-import { chunk } from 'es-toolkit';
 import { abridged, type SavedAnswer } from '@/shared/requests/savedAnswer';
 import { change, type UserChange } from '../core/change';
 import type { Context } from '../core/Context';
 import { inSharedCommit } from '../core/inSharedCommit';
+import { lifetime } from '../core/lifetime';
 import { isRecord } from '../core/shapes';
-import { nextTurn } from '../core/turns';
 import { changeByRequest } from './authorize';
-import { compressPieces } from './compression';
+import { compressPieces, holdsSecret } from './compression';
 import { type Asked, findChange, finishChange, storeChange } from './longChanges';
 import { inputOf } from './readInput';
 import type { Route } from './route';
-import { gatherChanges, refreshed } from './savedOnce';
-
-const recordsAtOnce = 200;
+import { gatherChanges, inTurns, refreshed } from './savedOnce';
 
 /** The records of an answer as JSON text. Those that `comeLater` stay abridged. */
 async function* listAsText(
@@ -22,18 +19,17 @@ async function* listAsText(
   records: unknown[],
   comeLater?: Set<unknown>,
 ): AsyncGenerator<string> {
-  const present = (c: UserChange) => (record: unknown) => {
+  const present = (c: UserChange, record: unknown) => {
     if (isRecord(record) && comeLater?.has(record.uuid)) return abridged('', record);
     return isRecord(record) && record.isAbridged ? refreshed(c, record) : record;
   };
   let mark = '[';
-  for (const some of chunk(records, recordsAtOnce)) {
-    await nextTurn(server);
-    const shown = change(server, caller, c => some.map(present(c))).filter(record => record !== null);
+  for await (const shown of inTurns(server, caller, records, present)) {
     if (!shown.length) continue;
     yield mark + JSON.stringify(shown).slice(1, -1);
     mark = ',';
   }
+  if (lifetime(server).hasEnded) throw new Error('The server has ended in the middle of an answer.');
   yield mark === '[' ? '[]' : ']';
 }
 
@@ -80,5 +76,6 @@ export async function answerInPortions(server: Context, route: Route, asked: Ask
     ? saved.answer
     : change(server, asked.caller, c => refreshed(c, saved.answer));
   http.reply.type('application/json; charset=utf-8');
-  return compressPieces(http, Readable.from(answerAsText(server, asked, { ...saved, answer })), answer);
+  const pieces = Readable.from(answerAsText(server, asked, { ...saved, answer }));
+  return !Array.isArray(answer) && holdsSecret(JSON.stringify(answer)) ? pieces : compressPieces(http, pieces);
 }

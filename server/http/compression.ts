@@ -28,7 +28,7 @@ const smallest = 4096;
  */
 const secretKey = /(?:token|secret|ticket|api_key|"hash|"url|"redirectUri)":"/i;
 
-const holdsSecret = (json: string) => secretKey.test(json);
+export const holdsSecret = (json: string) => secretKey.test(json);
 
 /**
  * Compresses the texts that the server makes: answers in JSON and the start page, but no files. The size of a compressed
@@ -47,9 +47,8 @@ export async function compressAnswer(request: FastifyRequest, reply: FastifyRepl
   return bytes;
 }
 
-/** The same for an answer that is made piece by piece. `answer` is the part of it that could hold a secret. */
-export function compressPieces({ request, reply }: Exchange, pieces: Readable, answer: unknown): Readable {
-  if (!Array.isArray(answer) && holdsSecret(JSON.stringify(answer))) return pieces;
+/** The same for an answer without secrets that is made piece by piece. */
+export function compressPieces({ request, reply }: Exchange, pieces: Readable): Readable {
   reply.header('vary', 'accept-encoding');
   const encoding = encodingFor(request);
   if (!encoding) return pieces;

@@ -27,8 +27,8 @@ async function setUp() {
     held,
     trashed: () => held().filter(entry => entry.deprecated_at).length,
     /** Sends one numbered save; the same one each time. */
-    async save(name: RequestName, body: object, person = ann, connectionId = '') {
-      const headers = { [saveHeader]: 'phone 1', [entriesOnceHeader]: connectionId };
+    async save(name: RequestName, body: object, person = ann, connectionId = '', number = 1) {
+      const headers = { [saveHeader]: `phone ${number}`, [entriesOnceHeader]: connectionId };
       const input = { params: home.params, body, headers };
       const response = await person.send(name, input);
       return (await response.json()) as SavedAnswer<SavedEntry[]> & { error?: { code: string } };
@@ -62,6 +62,15 @@ test('others are served while many tasks are archived, and hear of it once', asy
     taskCount,
   ]);
   expect(server.context.db.column('SELECT count(*) FROM portions')).toEqual([0]);
+});
+
+test('the answer to a long deletion for good names what it has deleted', async () => {
+  const { save, held } = await setUp();
+  const all = uuidsOf(held());
+  await save(archive, { shouldDeleteAll: true });
+  const erase = 'POST lists/:listAllId/deprecated-entries/delete/filter';
+  const { answer } = await save(erase, { shouldDeleteAll: true }, undefined, undefined, 2);
+  expect(uuidsOf(answer!)).toEqual(all);
 });
 
 test('a client that asks for it gets each of the many entries once', async () => {

@@ -1,4 +1,4 @@
-import { chunk, isEqual, partition, pick, sumBy, uniqWith } from 'es-toolkit';
+import { isEqual, partition, pick, sumBy, uniqWith } from 'es-toolkit';
 import type { SavedEntry } from '@/shared/records/entry';
 import { abridged, type SavedAnswer } from '@/shared/requests/savedAnswer';
 import { type UserRow, users } from '../accounts/users';
@@ -10,12 +10,12 @@ import { asRefusal, type Refusal } from '../core/Refusal';
 import { inLanguage, spokenLanguage } from '../core/speech';
 import { table } from '../core/table';
 import { nextTurn } from '../core/turns';
-import { pushInPlaceOfAnswer, recordsPerMessage } from '../live/pushes';
+import { pushInPlaceOfAnswer } from '../live/pushes';
 import { changeByRequest } from './authorize';
 import type { Exchange } from './identifyCaller';
 import { inputOf } from './readInput';
 import { type Planned, type Route, routes } from './route';
-import { gatherChanges, newestOf, NumberedSave, refreshed } from './savedOnce';
+import { gatherChanges, inTurns, newestOf, NumberedSave, refreshed } from './savedOnce';
 
 const originKeys = ['appType', 'callerKind', 'grantId', 'answeredConnectionId'] as const;
 
@@ -91,11 +91,16 @@ export function findChange(server: Context, { caller, save }: Asked): number | u
 const abridgeAll = <Value>(value: Value) =>
   (Array.isArray(value) ? value.map(each => abridged('', each)) : value) as Value;
 
+const abridgedAnswer = ({ answer, changedEntries }: SavedAnswer): SavedAnswer => ({
+  answer: abridgeAll(answer),
+  changedEntries: abridgeAll(changedEntries),
+});
+
 const countOf = ({ answer }: SavedAnswer) => (Array.isArray(answer) ? answer.length : 0);
 
 /** One long change as this server carries it out. */
 class LongChange {
-  /** Entries that an earlier server has changed are abridged. */
+  /** With its entries abridged. Whole, all that the change has touched would stay in memory to its end. */
   readonly #made: SavedAnswer[];
   readonly #news: Portion['news'];
   #left: PortionRow[];
@@ -134,10 +139,8 @@ class LongChange {
       longChanges(c).delete({ id: this.row.id });
     });
     if (!this.#refusal) return saved;
-    for (const entries of chunk(saved.changedEntries, recordsPerMessage)) {
-      await nextTurn(this.server);
-      if (lifetime(this.server).hasEnded) break;
-      change(this.server, this.#caller(), c => pushInPlaceOfAnswer(c, refreshed(c, entries) as SavedEntry[]));
+    for await (const entries of inTurns(this.server, this.#caller(), saved.changedEntries, refreshed)) {
+      change(this.server, this.#caller(), c => pushInPlaceOfAnswer(c, entries as SavedEntry[]));
     }
     throw this.#refusal;
   }
@@ -171,18 +174,17 @@ class LongChange {
           );
 
     let left = this.#left.slice(1);
-    const saved = gatherChanges(server, caller, perform, (c, { answer, changedEntries }) => {
+    const saved = gatherChanges(server, caller, perform, (c, made) => {
       const isNew = (step: unknown) => !left.some(row => isEqual(row.followUp, step));
       const followUps = uniqWith(portion.followUps, isEqual).filter(isNew);
       const further = followUps.map(step => ({ longChangeId: this.row.id, followUp: step }));
       const [own, others] = partition(left, row => !row.followUp);
       // What goes on ends first. Others, such as the numbers in outlines, would have to begin anew after each of its steps.
       left = [...own, ...portions(c).insertAll(further), ...others];
-      const outcome = { answer: abridgeAll(answer), changedEntries: abridgeAll(changedEntries), news: portion.news };
-      portions(c).update(id, { outcome });
+      portions(c).update(id, { outcome: { ...abridgedAnswer(made), news: portion.news } });
     });
     this.#left = left;
-    this.#made.push(saved);
+    this.#made.push(abridgedAnswer(saved));
     this.#answered += countOf(saved);
     this.#news.push(...portion.news);
   }

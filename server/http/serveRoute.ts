@@ -12,6 +12,7 @@ import { answerInPortions } from './answerInPortions';
 import { authorize, changeByRequest } from './authorize';
 import { asGuestBody, bodyLimits } from './bodyLimits';
 import { type Exchange, headerOf, identifyCaller } from './identifyCaller';
+import { LongAnswer, sparingMemory } from './longAnswer';
 import { countUse } from './rateLimit';
 import { inputOf } from './readInput';
 import type { Route } from './route';
@@ -34,21 +35,25 @@ async function answer(server: Context, route: Route, caller: Caller, http: Excha
     throw error;
   };
 
+  const toSend = (result: unknown) =>
+    sparingMemory(server, caller.answeredConnectionId && isSavedAnswer(result) ? withEntriesOnce(result) : result);
+
   if (route.plan && person)
-    return answerInPortions(server, route, { caller: person, http, save }).catch(noteAndRethrow);
+    return answerInPortions(server, route, { caller: person, http, save }).then(toSend, noteAndRethrow);
   if (!route.isSlow)
     return inSharedCommit(server, () => {
       try {
-        return transact(route.handle);
+        // At once, since the entries of a long answer may be let go before the others in this commit are read.
+        return toSend(transact(route.handle));
       } catch (error) {
         return noteAndRethrow(error);
       }
     });
   try {
     const repeated = save?.repeated();
-    if (repeated) return repeated;
+    if (repeated) return toSend(repeated);
     const target = authorize(server, route, caller, input.params);
-    return await route.handle({ ...server, ...caller, ...input, ...target, change: transact } as never);
+    return toSend(await route.handle({ ...server, ...caller, ...input, ...target, change: transact } as never));
   } catch (error) {
     return noteAndRethrow(error);
   }
@@ -98,7 +103,7 @@ export function serveRoute(app: FastifyInstance, server: Context, route: Route):
       if (opens === 'redirect') return reply.redirect(result as string, 303);
       if (opens === 'page') return sendServerPage(reply, result as ServerPage);
       if (result === undefined) return reply.code(204).send();
-      return reply.send(caller.answeredConnectionId && isSavedAnswer(result) ? withEntriesOnce(result) : result);
+      return reply.send(result instanceof LongAnswer ? result.send({ request, reply }) : result);
     },
   });
 }

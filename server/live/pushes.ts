@@ -1,4 +1,4 @@
-import { chunk, groupBy } from 'es-toolkit';
+import { groupBy } from 'es-toolkit';
 import type { Activity } from '@/shared/records/activity';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
@@ -7,6 +7,7 @@ import { type Push, type PushAction, rooms, type SyncMessage } from '@/shared/re
 import { publicUser } from '../accounts/users';
 import type { Change, UserChange } from '../core/change';
 import { perServer } from '../core/Context';
+import { inGroups } from '../core/lengthInJson';
 import { lists } from '../lists/tables';
 import { mayInList, membersOfList } from '../sharing/rights';
 import { hub } from './Hub';
@@ -16,8 +17,6 @@ type Unsigned<Message> = Message extends unknown ? Omit<Message, 'messagetype' |
 
 /** The records as one reader (null: a guest) may see them. Return the given array where nothing is hidden. */
 export type ShownTo<Item> = (userId: number | null, records: Item[]) => Item[];
-
-export const recordsPerMessage = 200;
 
 const actorOf = (c: Change) => c.user && publicUser(c, c.user);
 
@@ -88,7 +87,7 @@ function gather<Item extends { uuid: string }>(
       };
       return { rooms: roomNames, exceptConnectionId: sparkId ?? answeredConnectionId, messageFor };
     };
-    const deliveries = () => chunk([...records.values()], recordsPerMessage).map(deliveryOf);
+    const deliveries = () => inGroups([...records.values()]).map(deliveryOf);
     return { records, user, answeredConnectionId, deliveries };
   };
   if (changed.length) c.afterCommit(() => outgoing(c).gather(JSON.stringify([header, c.sparkId]), add));

@@ -22,6 +22,7 @@ import {
   texts,
   time,
 } from '../core/shapes';
+import { isReadable, refuseTooMuch } from '../entries/HeldEntries';
 import { orderShape } from '../entries/queryEntries';
 import { fieldsAsSeenBy, visibleFields } from '../fields/fieldsAsSeenBy';
 import { checked } from '../http/readInput';
@@ -108,10 +109,11 @@ export const acrossListsRoutes = [
     const userId = c.user.id;
     const readable = listsOf(c, userId).filter(list => mayInList(c, userId, list, 'getListEntries'));
     const listById = new Map(readable.map(list => [list.id, list]));
-    const found = searchLists(listsToSearch([...listById.keys()], search), search, listId => ({
-      entries: entriesById(c, listId),
+    const open = (listId: number) => ({
+      entries: isReadable(c, listId) ? entriesById(c, listId) : [],
       listElements: visibleFields(c, userId, listId),
-    }));
+    });
+    const found = searchLists(listsToSearch([...listById.keys()], search), search, open, refuseTooMuch(c));
 
     const lists = uniq(found.listEntries.map(entry => listById.get(entry.listId)!));
     const fieldsOf = ({ id }: { id: number }) => fieldsAsSeenBy(c, userId, visibleFields(c, userId, id));

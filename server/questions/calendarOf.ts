@@ -12,12 +12,13 @@ import type { CalendarData } from '@/shared/requests/entryAnswers';
 import type { CalendarQuestion } from '@/shared/requests/entryRequests';
 import { Refusal } from '../core/Refusal';
 import { entriesAsSeenBy } from '../entries/entriesAsSeenBy';
+import { refuseTooMuch } from '../entries/HeldEntries';
 import { filterScopeOf, visibleEntries } from '../entries/queryEntries';
 import { isVisitor } from '../fields/fieldsAsSeenBy';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { occurrences, rules } from '../repetition/rules';
 import { originOf, slotsUpTo, valuesOfOccurrence } from '../repetition/series';
-import type { Reader } from './pageOfSources';
+import { readableAmong, type Reader } from './pageOfSources';
 
 /** A series is walked from its origin, so it is not followed further into the future than this. */
 const horizon = 20 * 365 * DAY;
@@ -104,7 +105,14 @@ export function calendarOf(c: Reader, question: CalendarQuestion, perDay?: { ski
     return { isInRange, entries };
   });
 
+  const admit = refuseTooMuch(c);
+  const readable = new Set(readableAmong(c, question.sources));
+  let lastListId: number | undefined;
   for (const { listId, dateElementId, filter } of question.sources) {
+    // What is remembered of a list would keep it in memory.
+    if (listId !== lastListId) rangeOf.cache.clear();
+    lastListId = listId;
+    if (!readable.has(listId)) continue;
     const scope = scopeOf(listId);
     const field = requireField({ ...schemaOf(c, listId), elements: scope.listElements }, dateElementId, 'Date');
     const { isInRange, entries } = rangeOf(field);
@@ -117,6 +125,7 @@ export function calendarOf(c: Reader, question: CalendarQuestion, perDay?: { ski
       if (perDay && place > perDay.skip && place <= perDay.skip + perDay.limit) calendar.listEntries.push(entry);
     }
     if (!perDay) continue;
+    admit(listId, calendar.listEntries);
     const coming = comingOccurrences(c, field, question, left).filter(entry => isInRange(entry) && matches(entry));
     calendar.virtualOccurrences = calendar.virtualOccurrences.concat(coming);
   }

@@ -11,9 +11,8 @@ import { setTimer } from './scheduler';
  * or entry's copy. A series whose newest entry was not copied stays behind.
  */
 export function copySeries(c: Change, sourceId: number, listId: number, copyOf: (uuid: string) => string): void {
-  const held = entriesOf(c, listId);
   for (const rule of rules(c).all({ listId: sourceId, deprecated_at: null })) {
-    const template = held.get(copyOf(rule.template.uuid));
+    const template = entriesOf(c, listId).get(copyOf(rule.template.uuid));
     if (!template) continue;
     const elementId = schemaOf(c, listId).elementByUuid.get(copyOf(dateFieldOf(c, rule).uuid))!.id;
     const own = { id: undefined, listId, elementId, entryId: template.id, template, created_by: c.user?.id };

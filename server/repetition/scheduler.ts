@@ -5,6 +5,7 @@ import { users } from '../accounts/users';
 import { type Change, change } from '../core/change';
 import { type Context, perServer } from '../core/Context';
 import { onStart, onStop } from '../core/lifetime';
+import { isReadable } from '../entries/HeldEntries';
 import { advance, dateFieldOf, type RuleRow, rules } from './rules';
 import { originOf, slotAt, slotsUpTo } from './series';
 
@@ -57,7 +58,8 @@ function runDue(server: Context, after: Pick<RuleRow, 'dueAt' | 'id'> = { dueAt:
   if (!rule) return setTimer(server, hasFailed ? waitAfterFault : 0);
   try {
     const user = rule.created_by === null ? null : users(server).get(rule.created_by);
-    change(server, { user, appType: defaultApp.type }, c => catchUp(c, rule));
+    if (isReadable(server, rule.listId)) change(server, { user, appType: defaultApp.type }, c => catchUp(c, rule));
+    else hasFailed = true;
   } catch (error) {
     hasFailed = true;
     console.error(error);

@@ -25,8 +25,8 @@ export const migrateMindmap = route('POST lists/:listAllId/nodewisp/:viewAllId/m
   const { elements, subentriesElements } = schemaOf(c, c.list.id);
   const hierarchies = elements.filter(field => isOfType(field, 'Hierarchy'));
   const hierarchy = hierarchies.find(({ id }) => id === view.settings.selectedHierarchyListElementId) ?? hierarchies[0];
-  const entries = entriesOf(c, c.list.id);
-  const outline = outlineOfMap(readDrawnMap(hierarchy?.elementData.mindmapData), uuid => isLive(entries.get(uuid)));
+  const entries = () => entriesOf(c, c.list.id);
+  const outline = outlineOfMap(readDrawnMap(hierarchy?.elementData.mindmapData), uuid => isLive(entries().get(uuid)));
 
   const former = subentriesElements[0];
   const field =
@@ -35,7 +35,7 @@ export const migrateMindmap = route('POST lists/:listAllId/nodewisp/:viewAllId/m
   function fill(edit: ListEdit) {
     // The map replaces what a field of subitems held before, as the person was told.
     if (former)
-      for (const entry of entries.all())
+      for (const entry of entries().all())
         if (entry[connected] || valueOf(entry, field, 'references')?.length)
           updateEntry(edit, entry.uuid, { [connected]: false, [references]: [] });
     for (const [uuid, children] of outline.children)

@@ -25,11 +25,15 @@ export const listsToSearch = (available: readonly number[], { listIds, preferedL
     .filter(id => !listIds || listIds.includes(id))
     .sort((a, b) => Number(b === preferedListId) - Number(a === preferedListId) || a - b);
 
-/** A page of the matches, list after list and each in its manual order. No list beyond the page is opened. */
+/**
+ * A page of the matches, list after list and each in its manual order. No list beyond the page is opened. `admit` is told
+ * what was found so far, and may refuse to go on.
+ */
 export function searchLists<T extends Entry>(
   listIds: readonly number[],
   { query, limit, skip = 0, searchInArchive, excludeListEntryUUIDs }: Search,
   open: (listId: number) => { entries: readonly T[]; listElements: readonly Element[] },
+  admit?: (listId: number, found: readonly T[]) => void,
 ): { listEntries: T[]; thereAreMoreResults: boolean } {
   const trashRule = { allowDeprecated: searchInArchive, onlyDeprecated: true };
   const isConsidered = compileScreening({ ...trashRule, excludeListEntryUUIDs });
@@ -41,6 +45,7 @@ export function searchLists<T extends Entry>(
     const matches = query ? compileSearch(query, listElements) : () => true;
     const matching = entries.filter(entry => isConsidered(entry) && matches(entry));
     found = found.concat(firstInOrder(matching, manualOrder, end + 1 - found.length));
+    admit?.(listId, found);
   }
   return { listEntries: found.slice(skip, end), thereAreMoreResults: found.length > end };
 }

@@ -1,0 +1,70 @@
+import { Readable } from 'node:stream';
+import { isPlainObject } from 'es-toolkit';
+import type { Context } from '../core/Context';
+import { atOnce, lengthInJson } from '../core/lengthInJson';
+import { Refusal } from '../core/Refusal';
+import { compressPieces, holdsSecret } from './compression';
+import type { Exchange } from './identifyCaller';
+
+/** The JSON text of a value of which parts may be long. */
+function* printed(value: unknown): Generator<string> {
+  if (lengthInJson(value) <= atOnce.length) yield JSON.stringify(value) ?? 'null';
+  else if (typeof value === 'string') {
+    for (let start = 0; start < value.length; start += atOnce.length)
+      yield (start ? '' : '"') + JSON.stringify(value.slice(start, start + atOnce.length)).slice(1, -1);
+    yield '"';
+  } else if (Array.isArray(value)) {
+    for (const [index, item] of value.entries()) {
+      yield index ? ',' : '[';
+      yield* printed(item);
+    }
+    yield ']';
+  } else {
+    let mark = '{';
+    for (const [key, inner] of Object.entries(value as object)) {
+      if (inner === undefined) continue;
+      yield `${mark}${JSON.stringify(key)}:`;
+      yield* printed(inner);
+      mark = ',';
+    }
+    yield '}';
+  }
+}
+
+/**
+ * The text of a long answer. It is made in pieces that at once leave the memory for objects, which has no room for it
+ * beside the lists.
+ */
+export class LongAnswer {
+  readonly #pieces: Buffer[] = [];
+  #hasSecret = false;
+
+  constructor(answer: unknown) {
+    let text = '';
+    for (const piece of printed(answer)) {
+      text += piece;
+      // A key stays together with its value.
+      if (text.length < atOnce.length || piece.endsWith(':')) continue;
+      this.#add(text);
+      text = '';
+    }
+    this.#add(text);
+  }
+
+  send(http: Exchange): Readable {
+    http.reply.type('application/json; charset=utf-8');
+    const pieces = Readable.from(this.#pieces);
+    return this.#hasSecret ? pieces : compressPieces(http, pieces);
+  }
+
+  #add(text: string) {
+    this.#hasSecret ||= holdsSecret(text);
+    this.#pieces.push(Buffer.from(text));
+  }
+}
+
+export function sparingMemory(server: Context, answer: unknown): unknown {
+  const length = Array.isArray(answer) || isPlainObject(answer) ? lengthInJson(answer) : 0;
+  if (length > server.settings.memory) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
+  return length > atOnce.length * 4 ? new LongAnswer(answer) : answer;
+}
