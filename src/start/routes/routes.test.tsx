@@ -58,6 +58,7 @@ async function startAt(url: string, { user = { id: 1 } as User | null, isOnline 
     userViews: () => ({ loadPreferred: async () => ({ settings: { recentUserIds: [3, 7, 5, 9, 11, 13] } }) }),
     userView: () => ({ update: (changes: unknown) => changes, subscribe: () => () => {} }),
     dispatch: async (changes: unknown) => seen.saved.push(changes),
+    onActionDropped: () => () => {},
     elements: () => ({ load: async () => [] }),
     entries: () => ({ loadEntryUsingAllId: async (id: { listEntryAllId: string }) => ({ uuid: id.listEntryAllId }) }),
     requestSocketRoom: async (room: string) => seen.rooms.push(room),
