@@ -42,21 +42,29 @@ export class Links {
     return referrers.filter(referrer => referencesOf(referrer, field).includes(uuid));
   }
 
-  /** The entries whose linked values this change may have outdated. `entry` is undefined when it was deleted. */
-  affectedBy(before: SavedEntry | undefined, entry: SavedEntry | undefined): SavedEntry[] {
+  /**
+   * The entries whose linked values these changes may have outdated. `entry` is undefined when it was deleted. Each list
+   * that links to this one is looked through for all changes at once, since not all may fit into memory together.
+   */
+  affectedBy(changes: readonly { before: SavedEntry | undefined; entry: SavedEntry | undefined }[]): SavedEntry[] {
     const { c } = this;
-    const own = entry && (this.#linking.length || this.#formulas.length) ? [entry] : [];
+    const own = this.#linking.length || this.#formulas.length ? changes.flatMap(({ entry }) => entry ?? []) : [];
     if (!this.incoming.length) return own;
-    const { uuid } = (entry ?? before)!;
-    const isCopyChanged = !before || !entry || !isEqual(this.#copyOf(before), this.#copyOf(entry));
-    const hasFormulas = (field: Element) => schemaOf(c, field.listId).elements.some(each => isOfType(each, 'Formula'));
-    const holders = this.incoming
-      .filter(field => isCopyChanged || hasFormulas(field))
-      .flatMap(field => this.holdersOf(uuid, field));
-    const held = this.#inward
-      .filter(field => isCopyChanged || referencesOf(before, field) !== referencesOf(entry, field))
-      .flatMap(field => [...referencesOf(before, field), ...referencesOf(entry, field)])
-      .flatMap(each => entriesOf(c, this.listId).get(each) ?? []);
+    const withNewCopy = new Set(
+      changes.filter(({ before, entry }) => !before || !entry || !isEqual(this.#copyOf(before), this.#copyOf(entry))),
+    );
+    const holders = this.incoming.flatMap(field => {
+      const hasFormulas = schemaOf(c, field.listId).elements.some(each => isOfType(each, 'Formula'));
+      const concerning = hasFormulas ? changes : [...withNewCopy];
+      return concerning.flatMap(({ before, entry }) => this.holdersOf((entry ?? before)!.uuid, field));
+    });
+    const held = changes.flatMap(change => {
+      const [before, after] = [change.before, change.entry];
+      return this.#inward
+        .filter(field => withNewCopy.has(change) || referencesOf(before, field) !== referencesOf(after, field))
+        .flatMap(field => [...referencesOf(before, field), ...referencesOf(after, field)])
+        .flatMap(each => entriesOf(c, this.listId).get(each) ?? []);
+    });
     return [...own, ...holders, ...held];
   }
 

@@ -118,6 +118,24 @@ test('whatever reads several lists serves the others beside one that is too larg
   expect((await small.get(holder))[valueKey(links, 'references_sort')]).toMatchObject([{ ACCESS_DENIED: true }]);
 });
 
+test('tasks are changed together where the lists that link to theirs do not fit into memory beside each other', async () => {
+  const { ann, full, small, startWithShare } = await setUp();
+  const other = await openList(ann, 'Other');
+  for (let count = 0; count < 10; count++) await other.add(`Note ${count}`, noted(other, 20_000));
+  for (const list of [full, other])
+    await list.addField('References', 'Small', { elementData: { childListUUID: small.list.uuid } });
+  const uuids = [];
+  for (let count = 0; count < 6; count++) uuids.push((await small.add(`Guest ${count}`)).uuid);
+  await startWithShare(0.28);
+  const { params } = small;
+  const body = { listEntryUuids: uuids };
+  const copies = await ann.call('POST lists/:listAllId/entries/copy/filter', { params, body });
+  expect(copies).toHaveLength(6);
+  await ann.call('POST lists/:listAllId/entries/delete/filter', { params, body });
+  await ann.call('POST lists/:listAllId/deprecated-entries/delete/filter', { params, body });
+  expect(await small.entries()).toHaveLength(7);
+});
+
 test.each(['entries', 'list'] as const)(
   'a copy of %s that no longer fits after a restart ends for good',
   async what => {

@@ -139,9 +139,10 @@ class Edit {
   /** Brings copies and formulas in line, in any list, until nothing changes any more. */
   #cascade() {
     for (let round = 0; round < mostRounds && this.#unfollowed.size + this.#outdated.size > 0; round++) {
-      for (const [uuid, { listId, before }] of this.#unfollowed) {
-        const { links, entries, recompute } = this.of(listId);
-        links.affectedBy(before, entries.get(uuid)).forEach(recompute);
+      for (const versions of Object.values(groupBy([...this.#unfollowed], ([, { listId }]) => listId))) {
+        const { links, entries, recompute } = this.of(versions[0]![1].listId);
+        const changes = versions.map(([uuid, { before }]) => ({ before, entry: entries.get(uuid) }));
+        links.affectedBy(changes).forEach(recompute);
       }
       const outdated = [...this.#outdated.values()];
       this.#unfollowed.clear();

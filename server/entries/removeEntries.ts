@@ -12,14 +12,14 @@ import { editEntries, type ListEdit } from './editEntries';
 import { entriesDeleting } from './entryEvents';
 
 function takeOutOf(edit: ListEdit, fields: Element[], entries: readonly Entry[]) {
-  for (const field of fields) {
-    const there = edit.other(field.listId);
+  for (const field of fields)
     for (const { uuid } of entries)
       for (const holder of edit.links.holdersOf(uuid, field)) {
+        // Only here, since a list that is edited takes its room in memory to the end.
+        const there = edit.other(field.listId);
         const kept = valueOf(holder, field, 'references')?.filter(each => each !== uuid);
         putEntry(there, holder, deriveValues(there, holder, { [valueKey(field, 'references')]: kept }));
       }
-  }
 }
 
 /** Returns those that were not in the trash yet. They leave only the References fields that the caller may edit. */
