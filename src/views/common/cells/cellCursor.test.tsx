@@ -392,6 +392,19 @@ test('what is typed after an entry was added that the filter hides goes nowhere'
   expect(titles()).toEqual(['task 0', 'task 1', undefined]);
 });
 
+test('below a new row that its first value hides, Down begins the next one', async () => {
+  const { select, cursor, delay, rows$, selections, titles } = await openGrid(2, upTo5);
+  delay.ms = 1;
+  // An entry that is added out of sight is never selected.
+  rows$.onChange(() => selections.resetSelection(key));
+  await select(1, 0);
+  await press('{ArrowDown}');
+  const { uuid } = cursor.newEntry$.getValue()!;
+  await cursor.marksOf(uuid)!.save!({ [valueKey(fields.number, 'number')]: 6 });
+  await press('lost{ArrowDown}milk{Enter}');
+  await expect.poll(titles).toEqual(['task 0', 'task 1', undefined, 'milk']);
+});
+
 test('the cursor follows a selection that is made elsewhere, and typing with it', async () => {
   const { select, selections, rows$, titles } = await openGrid();
   await select(0, 0);

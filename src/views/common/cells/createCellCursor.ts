@@ -83,8 +83,10 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
       void edit.end().then(isSaved => !isSaved && places.placeOf(editing).row < 0 && edit.leave());
     const hasGone = !!cell && places.hasGone(cell);
     const row = cell && single && !hasGone && !isSelected(cell) ? host.rowOf(single) : -1;
-    // An entry that goes takes its selection along. Only a person also gives up the selected column.
-    const isGivenUp = !hasGone || selections.getSelectedListElementUuids(key).length === 0;
+    // An entry that goes takes its selection along, and so does a new one that its first value hides. Only a person also
+    // gives up the selected column.
+    const isHidden = hasGone || (!!cell && newRow.isBeingCreated(cell.entryUuid));
+    const isGivenUp = !isHidden || selections.getSelectedListElementUuids(key).length === 0;
     if (isGivenUp && selections.countSelectedListEntries(key) === 0) places.leave();
     else if (cell && single && row >= 0) {
       places.enter({ ...cell, entryUuid: single }, { ...places.placeOf(cell), row });

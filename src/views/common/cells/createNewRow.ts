@@ -46,6 +46,7 @@ export function createNewRow({ list$, makeNewEntry }: Pick<CellHost, 'list$' | '
   return {
     entry$: entry$.readOnly(),
     isNew,
+    isBeingCreated: (uuid: string) => isNew(uuid) && creations.has(uuid),
     mayPlace: () => !!makeNewEntry && mayInList(list$.getValue(), 'createListEntries', 'updateListEntries'),
 
     async place(): Promise<Entry> {
