@@ -138,6 +138,16 @@ export class Sitting {
     return now;
   }
 
+  /** Where a key leads to from the first or last row. */
+  #edge(from: string, step: 1 | -1): string {
+    const { screen } = this.input.shop;
+    // An empty new row needs no other one.
+    const isEmpty = from === this.#addedLast && !this.#words.some(({ meant }) => meant.includes(from));
+    if (screen === 'table' && step > 0) return isEmpty ? from : NEW;
+    if (screen === 'list' ? step < 0 : screen === 'board' && step > 0) return NONE;
+    return this.#hidden.has(from) ? NONE : from;
+  }
+
   /** Where an arrow key leads to, or the Enter that ends an edit. */
   #leadsTo(from: string, step: 1 | -1, now: Sight, isEnter: boolean): string[] {
     const { screen } = this.input.shop;
@@ -146,13 +156,12 @@ export class Sitting {
     const isLast = from === NEW || from === this.#addedLast;
     if (screen === 'table' && isLast && isEnter) return [NEW];
     if (place >= 0) {
-      const next = uuids[place + step];
-      if (next) return isLast && step > 0 ? [next, NEW] : [next];
-      // An empty new row needs no other one.
-      const isEmpty = isLast && !this.#words.some(({ meant }) => meant.includes(from));
-      if (screen === 'table' && step > 0) return isEmpty ? [NEW, from] : [NEW];
-      if (screen === 'list' ? step < 0 : screen === 'board' && step > 0) return [NONE];
-      return [this.#hidden.has(from) ? NONE : from];
+      const beyond = step > 0 ? uuids.slice(place + 1) : uuids.slice(0, place).reverse();
+      const [next] = beyond;
+      const lasting = beyond.find(uuid => !this.#hidden.has(uuid)) ?? this.#edge(from, step);
+      // What the person has just hidden may still be shown, and may have gone when the key's turn comes.
+      const found = uniq([next ?? lasting, lasting]);
+      return isLast && step > 0 ? uniq([...found, NEW]) : found;
     }
     if (screen === 'board' || isLast || this.input.colleague.touched(from, this.#since)) return [];
     // What stands in its place now may be told by the number of rows above or by the neighbours.

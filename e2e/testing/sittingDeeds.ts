@@ -113,14 +113,14 @@ export function sittingDeeds(ann: Sitting, { screen, fields }: Shop): Promise<vo
   async function nameCards() {
     if (!(await selectCard())) return;
     const isSlow = isQuick && random.below(2) > 0;
-    if (isSlow) ann.note('  while the device draws no frame');
-    await ann.page.evaluate(isHeld => sight.holdFrames(isHeld), isSlow);
+    if (isSlow) ann.note('  on a slow device');
+    await ann.page.evaluate(delay => void (sight.frameDelay = delay), isSlow ? 500 : 0);
     for (const _ of times) {
       if (!(await nameCard())) break;
       await ann.go('ArrowDown');
       if (!(await mayGoOn())) break;
     }
-    await ann.page.evaluate(() => sight.holdFrames(false));
+    await ann.page.evaluate(() => void (sight.frameDelay = 0));
     if (ann.at.length > 0) await ann.look();
   }
 

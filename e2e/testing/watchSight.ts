@@ -18,8 +18,8 @@ interface Watch {
   now(): Sight;
   /** At the last key or press, before the page had done anything about it. */
   atLastInput: Sight & { under: string | null; time: number };
-  /** While they are held, the page draws no frame, like a slow device. */
-  holdFrames(isHeld: boolean): void;
+  /** In ms. On a slow device, many keys come before the next frame. */
+  frameDelay: number;
   /** From then on, `hasHeard` tells whether the page knows of a change of an entry. */
   listenTo(listId: number): void;
   hasHeard(entry: Pick<Entry, 'uuid' | 'updated_at'>): boolean;
@@ -54,20 +54,17 @@ function watch() {
     };
   }
 
-  const request = requestAnimationFrame;
-  let held: FrameRequestCallback[] | undefined;
-  globalThis.requestAnimationFrame = callback => (held ? -held.push(callback) : request(callback));
+  const { requestAnimationFrame: request, cancelAnimationFrame: cancel } = globalThis;
+  globalThis.requestAnimationFrame = callback =>
+    sight.frameDelay ? -setTimeout(() => callback(performance.now()), sight.frameDelay) : request(callback);
+  globalThis.cancelAnimationFrame = id => (id < 0 ? clearTimeout(-id) : cancel(id));
 
   const heard = new Map<string, string>();
   let hasHeardAll = false;
   globalThis.sight = {
     now,
     atLastInput: { ...now(), under: null, time: 0 },
-    holdFrames(isHeld) {
-      const late = held ?? [];
-      held = isHeld ? [] : undefined;
-      late.forEach(callback => request(callback));
-    },
+    frameDelay: 0,
     listenTo(listId) {
       const entries = voxnik.entries({ listId });
       entries.onReloadNeeded(() => (hasHeardAll = true));
