@@ -71,8 +71,7 @@ test('all work with tasks goes on without a connection, and what needs the serve
   await ann.hasNoDialog();
   await ann.keys('Delete');
   await ann.answer('Archive 2 Tasks');
-  await ann.dialog.getByText(needsConnection).waitFor();
-  await ann.answer('Cancel');
+  await ann.sees(needsConnection);
   await ann.fromMenuOf(ann.listRow('Work'), 'Duplicate List');
   await ann.sees('Cloning the list did not work');
 
