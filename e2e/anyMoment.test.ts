@@ -21,7 +21,7 @@ testSeeds('what one person types, ticks and archives is what the page shows, wha
     const [ann, bob] = [await register('Ann'), await register('Bob')];
     const device = await open({ site: 'base', as: ann, prepare: watchSight });
     const { page } = device;
-    let patience = 20_000;
+    let patience = 30_000;
 
     return async (seed, steps, log) => {
       const note = (text: string) => void log.push(text);

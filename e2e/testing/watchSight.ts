@@ -79,7 +79,9 @@ function watch() {
   for (const type of ['keydown', 'pointerdown'])
     addEventListener(
       type,
-      ({ target, timeStamp: time }) => (sight.atLastInput = { ...now(), under: uuidOf(target as Element), time }),
+      ({ target }) => {
+        sight.atLastInput = { ...now(), under: uuidOf(target as Element), time: performance.now() };
+      },
       { capture: true },
     );
 }
