@@ -114,21 +114,25 @@ test.each([
   await expect.element(page.getByRole(role)).toHaveFocus();
 });
 
-test('the focus no longer returns to a card once the title of another one has been open', async () => {
-  const { card } = await mountCard('listOwner');
-  const other = await mount(<VoxnikBadge list={list} listEntry={bread} />);
-  await userEvent.tab();
-  vi.useFakeTimers({ toFake: ['requestAnimationFrame', 'cancelAnimationFrame'] });
-  onTestFinished(() => void vi.useRealTimers());
-  for (const edited of [card, other.container.firstElementChild!]) {
-    edited.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
-    await expect.element(page.getByRole('textbox')).toHaveFocus();
-    await userEvent.keyboard('!{Enter}');
-    await expect.element(page.getByRole('textbox')).not.toBeInTheDocument();
-  }
-  vi.advanceTimersToNextFrame();
-  expect(document.activeElement).toBe(document.body);
-});
+test.each(['has had its title open', 'was pressed'])(
+  'the focus no longer returns to a card once another one %s',
+  async how => {
+    const { card } = await mountCard('listOwner');
+    const other = (await mount(<VoxnikBadge list={list} listEntry={bread} />)).container.firstElementChild!;
+    await userEvent.tab();
+    vi.useFakeTimers({ toFake: ['requestAnimationFrame', 'cancelAnimationFrame'] });
+    onTestFinished(() => void vi.useRealTimers());
+    for (const edited of how === 'was pressed' ? [card] : [card, other]) {
+      edited.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
+      await expect.element(page.getByRole('textbox')).toHaveFocus();
+      await userEvent.keyboard('!{Enter}');
+      await expect.element(page.getByRole('textbox')).not.toBeInTheDocument();
+    }
+    if (how === 'was pressed') await userEvent.click(other, { modifiers: ['Alt'] });
+    vi.advanceTimersToNextFrame();
+    expect(document.activeElement).toBe(document.body);
+  },
+);
 
 test('a card that moves away from under the mouse hides its buttons', async () => {
   await mountCard('listOwner');

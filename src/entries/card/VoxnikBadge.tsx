@@ -5,10 +5,12 @@ import { isTaskDone } from '@/shared/entries/isTaskDone';
 import { isVirtualOccurrence } from '@/shared/entries/isVirtualOccurrence';
 import { useLatest } from '@/shell/components/useLatest';
 import { voxnikIsOnMobile } from '@/shell/device/device';
+import { listen } from '@/shell/dom/listen';
 import { openInNewTab } from '@/shell/dom/openInNewTab';
 import { didCursorMoveDuringLastClick } from '@/shell/input/inputState';
 import { didUserIntentToOpenContentInANewTab } from '@/shell/input/pointerEvents';
 import { touchFeedback } from '@/shell/input/showTouchFeedback';
+import { Scope } from '@/shell/Scope';
 import { AuthenticationService } from '@/shell/services';
 import { nextFrame } from '@/shell/timing/nextFrame';
 import { useController } from '@/shell/useController';
@@ -35,9 +37,6 @@ import './VoxnikBadge.css';
 /** The mark of an unsaved change stands among the buttons, but does nothing by itself. */
 const OWN_CONTROLS =
   '.voxnik-badge-checkbox, .voxnik-badge-hover-buttons > :not(.voxnik-badge-synchronization-indicator)';
-
-/** Calls off the return of the focus to a card whose title was edited, if that is still to come. */
-let keepFocus = () => {};
 
 /**
  * For "open in a new tab". Read untracked, since following the route would draw every card again when a task is opened.
@@ -100,10 +99,19 @@ export function VoxnikBadge(props: VoxnikBadgeProps) {
     badge.startEdit(kind);
   }
   useLayoutEffect(() => {
-    if (edit) return keepFocus();
-    if (focusReturnsTo.current !== entryKey) return undefined;
-    // The edit may have ended because the focus is on its way elsewhere.
-    return (keepFocus = nextFrame(() => document.activeElement === document.body && link.current?.focus()));
+    if (edit || focusReturnsTo.current !== entryKey) return undefined;
+    // The edit may have ended because the focus is on its way elsewhere. On a slow device, people may also have gone on
+    // in another card before the frame comes.
+    const returning = new Scope();
+    const callOff = () => returning.destroy();
+    returning.add(listen(window, ['focusin', 'pointerdown'], callOff, { capture: true }));
+    returning.add(
+      nextFrame(() => {
+        callOff();
+        if (document.activeElement === document.body) link.current?.focus();
+      }),
+    );
+    return callOff;
   }, [edit]);
 
   function onClick(event: MouseEvent) {
