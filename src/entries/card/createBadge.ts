@@ -89,8 +89,7 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
           noteTitleEnd(uuid);
         },
         onGone(saved) {
-          const isTyping = titleEdit.text$.getValue() !== start.text;
-          if (location.href === start.address) typeOnInNextCard(uuid, { saved, isTyping });
+          if (location.href === start.address) typeOnInNextCard({ listId, uuid }, { saved, before: start.text });
         },
         onSaved: () => titleEdit$.setValue(null),
       });
