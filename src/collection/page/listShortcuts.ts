@@ -62,7 +62,7 @@ export function listShortcuts(list$: ReadOnlyObservableValue<List>, selected: Se
       if (uuid ? !onlySelectedEntry() && !isCardOnItsWay(uuid) : selected.count$.getValue() < 2) return;
       event.preventDefault();
       if (event.repeat || !mayInList(list$.getValue(), 'updateListEntries')) return;
-      if (uuid) openTitle({ listId: key.listId, uuid });
+      if (uuid) openTitle(uuid);
       else void selected.openBulkActionModalForSelectedEntries();
     },
 

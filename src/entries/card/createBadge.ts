@@ -89,7 +89,8 @@ export function createBadge(scope: Scope, owner: { readonly current: VoxnikBadge
           noteTitleEnd(uuid);
         },
         onGone(saved) {
-          if (location.href === start.address) typeOnInNextCard({ listId, uuid }, { saved, before: start.text });
+          const isTyping = titleEdit.text$.getValue() !== start.text;
+          if (location.href === start.address) typeOnInNextCard(uuid, { saved, isTyping });
         },
         onSaved: () => titleEdit$.setValue(null),
       });

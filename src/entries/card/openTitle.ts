@@ -1,9 +1,6 @@
-import { saveTitle } from '@/controls/text/saveTitle';
-import type { Entry } from '@/shared/records/entry';
 import { listen } from '@/shell/dom/listen';
 import { awaitField } from '@/shell/input/awaitField';
 import { CollectionService, VoxnikStore } from '@/shell/services';
-import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { untrimmedText } from '@/ui/fields/editableText';
 
 /** In ms after the end of an edit. The new title may have moved the entry to where its card must first be loaded. */
@@ -26,67 +23,44 @@ function openNow(uuid: string): boolean {
   return !!card?.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
 }
 
-type Place = Pick<Entry, 'listId' | 'uuid'>;
-
-async function isOutOfSight(place: Place): Promise<boolean> {
-  const entry = await VoxnikStore().entry(place).load();
-  return !!entry && (!!entry.deprecated_at || !CollectionService().compileShown()(entry));
-}
-
-/** For a text whose end was typed when no card of the entry was left. */
-async function writeOnUnseen(place: Place, saved: Promise<boolean>, writeOn: (text: string) => string): Promise<void> {
-  if (!(await saved)) return;
-  const entry = await VoxnikStore().entry(place).load();
-  if (entry) await saveTitle(entry, writeOn(entry.displayString), entry.displayString);
+async function isFilteredOut(uuid: string): Promise<boolean> {
+  const list = CollectionService().getList();
+  const entry = list && (await VoxnikStore().entry({ listId: list.id, uuid }).load());
+  return !!entry && !CollectionService().compileShown()(entry);
 }
 
 /**
  * Opens the title when the entry's next card is there and `saved` holds. The keys that are pressed until then wait, and
- * go behind the title. `typed` is what the person has typed so far. If no card comes, the title is written on unseen,
- * and all other keys are dropped. Somebody who is in the middle of a text needs that for a while, at most until the
- * Enter that ends it. Others do not: their next key counts once the entry is archived or hidden by the list's filter, or
- * its card has had the time to come.
+ * go behind the title. `typed` is what the person has typed so far. Without a card, or after Back, the keys are dropped.
+ * Somebody who is in the middle of a text needs that for a while. Others do not: their next key counts once the list's
+ * filter hides the entry, or its card has had the time to come.
  */
 async function openOnNextCard(
-  place: Place,
+  uuid: string,
   { typed, saved, isTyping }: { typed: string; saved: Promise<boolean>; isTyping: boolean },
 ): Promise<void> {
-  const { uuid } = place;
-  const title = awaitField(
-    `${cardOf(uuid)} .voxnik-badge-title-input`,
-    typed,
-    writeOn => void writeOnUnseen(place, saved, writeOn).catch(reportDialogFailure),
-  );
+  const title = awaitField(`${cardOf(uuid)} .voxnik-badge-title-input`, typed);
   let isSaved = false;
-  let isGone = false;
   void saved.then(async succeeded => {
     isSaved = succeeded;
-    if (!succeeded) return title.end();
-    isGone = !!(await isOutOfSight(place).catch(console.warn));
+    if (!succeeded || (!isTyping && (await isFilteredOut(uuid).catch(console.warn)))) title.end();
   });
   const stopListening = listen(window, 'popstate', title.end);
   await title.hasCome(() => {
-    if (!isSaved || openNow(uuid)) return;
-    const isWriting = isTyping || title.hasText();
-    if (isWriting ? isGone && title.hasEnd() : isGone || !isCardOnItsWay(uuid)) title.end();
+    if (isSaved && !openNow(uuid) && !isTyping && !isCardOnItsWay(uuid) && !title.hasText()) title.end();
   });
   stopListening();
   title.end();
 }
 
 /** Opens the title on the entry's card in the page. */
-export function openTitle(place: Place): void {
-  if (!openNow(place.uuid) && isCardOnItsWay(place.uuid))
-    void openOnNextCard(place, { typed: '', saved: Promise.resolve(true), isTyping: false });
+export function openTitle(uuid: string): void {
+  if (!openNow(uuid) && isCardOnItsWay(uuid))
+    void openOnNextCard(uuid, { typed: '', saved: Promise.resolve(true), isTyping: false });
 }
 
-/**
- * For a card that leaves its place in the middle of an edit, because the entry belongs elsewhere now. `before` is the
- * title with which the edit began.
- */
-export function typeOnInNextCard(place: Place, { saved, before }: { saved: Promise<boolean>; before: string }): void {
+/** For a card that leaves its place in the middle of an edit, because the entry belongs elsewhere now. */
+export function typeOnInNextCard(uuid: string, edit: { saved: Promise<boolean>; isTyping: boolean }): void {
   const field = document.querySelector<HTMLElement>('.voxnik-badge-title-input:focus');
-  if (!field) return;
-  const typed = untrimmedText(field);
-  void openOnNextCard(place, { typed, saved, isTyping: typed !== before });
+  if (field) void openOnNextCard(uuid, { typed: untrimmedText(field), ...edit });
 }

@@ -11,18 +11,8 @@ const LONGEST_WAIT = 5000;
 const keptKeys = /^(.|Backspace|Delete|Enter|Tab|Arrow\w+)$/u;
 const textKeys = /^(\S|Backspace|Delete)$/u;
 
-/** What the keys make of a text if they go behind it. */
-type WriteOn = (text: string) => string;
-
-interface Awaited {
-  /** A selector for the field. */
-  fields: string;
-  /** Whether somebody goes on in it. */
-  isContinued: boolean;
-  onMissing: ((writeOn: WriteOn) => void) | undefined;
-}
-
-let awaited: Awaited | undefined;
+/** A selector for the field that is awaited now, and whether somebody goes on in it. */
+let awaited: { fields: string; isContinued: boolean } | undefined;
 /** The keys that were pressed and are not done yet. */
 let keys: KeyboardEvent[] = [];
 /** Lives while a field is awaited, and until the last key is done. */
@@ -34,33 +24,12 @@ function keep(event: KeyboardEvent, access: KeyAccess) {
   // The keys that are done late pass here too. A dialog that opens meanwhile gets its own.
   if (!event.isTrusted || isComposing(event) || (awaited && !access.hasKeyListenerAccess(event))) return;
   const { key, ctrlKey, altKey, metaKey, repeat } = event;
-  if (key === 'Escape') {
-    keys = [];
-    return keeping?.destroy();
-  }
+  if (key === 'Escape') return keeping?.destroy();
   // Ctrl and Alt together write a letter.
   if (metaKey || (ctrlKey && !(altKey && key.length === 1)) || !keptKeys.test(key)) return;
   event.preventDefault();
   event.stopPropagation();
   if (!repeat || textKeys.test(key)) keys.push(event);
-}
-
-const isLetter = ({ key }: KeyboardEvent) => /^.$/u.test(key);
-
-/** Enter and Tab end a text. */
-const endsText = ({ key }: KeyboardEvent) => key === 'Enter' || key === 'Tab';
-
-/** Where the field never comes, nobody sees a caret that they could move. */
-function writeOnWith(typed: KeyboardEvent[]): WriteOn {
-  const end = typed.findIndex(endsText);
-  return text => {
-    const letters = [...text];
-    for (const event of end < 0 ? typed : typed.slice(0, end)) {
-      if (isLetter(event)) letters.push(event.key);
-      else if (event.key === 'Backspace') letters.pop();
-    }
-    return letters.join('');
-  };
 }
 
 const caretSteps: Record<string, [direction: string, granularity: string]> = {
@@ -112,7 +81,6 @@ function take(field: HTMLElement) {
 function startKeeping() {
   const scope = (keeping = new Scope());
   scope.add(() => {
-    if (keys.length > 0) awaited?.onMissing?.(writeOnWith(keys));
     keeping = awaited = undefined;
     keys = [];
   });
@@ -133,11 +101,10 @@ function startKeeping() {
  * page would take that for shortcuts. So their keys are kept, and done in their order when the field is there; those that
  * come meanwhile go behind them. Esc, a press of the pointer or a field that does not come drops them. A text that
  * the field already holds is selected, so that typing replaces it. If the field takes the place of another in which
- * somebody was typing, `typed` is their text: they go on behind it, and a first Enter counts. If it does not come,
- * `onMissing` can still write what they have typed. Only Esc drops that too.
+ * somebody was typing, `typed` is their text: they go on behind it, and a first Enter counts.
  */
-export function awaitField(fields: string, typed?: string, onMissing?: Awaited['onMissing']) {
-  const own = (awaited = { fields, isContinued: typed !== undefined, onMissing });
+export function awaitField(fields: string, typed?: string) {
+  const own = (awaited = { fields, isContinued: typed !== undefined });
   if (!keeping) startKeeping();
   // Texts are saved without the blank at their end.
   if (/\s$/.test(typed ?? '')) keys.unshift(new KeyboardEvent('keydown', { key: ' ' }));
@@ -152,9 +119,7 @@ export function awaitField(fields: string, typed?: string, onMissing?: Awaited['
       }
     },
     /** Whether letters are among the keys that wait. */
-    hasText: () => keys.some(isLetter),
-    /** Whether a key among them ends the text. */
-    hasEnd: () => keys.some(endsText),
+    hasText: () => keys.some(({ key }) => key.length === 1),
     end() {
       if (awaited === own) keeping?.destroy();
     },
