@@ -185,6 +185,17 @@ test('in one line, a short title stays whole beside many values, and a long one 
   }
 });
 
+test.each([true, false])('an endless label leaves no gap at the end of a wide card, in one line: %s', async oneLine => {
+  const { card, give } = await mountCard('listOwner');
+  card.parentElement!.style.width = '700px';
+  give({ ...milk, [valueKey(fields.stage, 'categories')]: [done.id] }, { oneLine, maxListElements: 'MAX' });
+  const label = () => card.querySelector('.voxnik-label-chip')!;
+  await expect.poll(label).not.toBeNull();
+  const { right } = label().getBoundingClientRect();
+  label().textContent = 'Endless '.repeat(20);
+  expect(label().getBoundingClientRect().right).toBe(right);
+});
+
 test('in one line, the mark of an unsaved change stands beside the title and covers none of it', async () => {
   const { card, give } = await mountCard('listOwner');
   give(milk, { oneLine: true });
