@@ -22,6 +22,12 @@ test('an untouched field follows the record, and leaving it undoes no rename', a
   await userEvent.tab();
   await expect.element(textbox).toHaveValue('Firm & Co');
 
+  await textbox.click();
+  await userEvent.keyboard('x{Backspace}');
+  await rename('Firm & Sons');
+  await userEvent.tab();
+  await expect.element(textbox).toHaveValue('Firm & Sons');
+
   await textbox.fill(' ');
   await userEvent.tab();
   await expect.element(page.getByRole('alert')).toHaveTextContent('No name');

@@ -43,23 +43,25 @@ export function SavedInput({
   placeholder,
 }: SavedInputProps) {
   const [text$] = useState(() => new ObservableValue(value));
-  const isEdited = useRef(false);
+  /** The stored text that somebody has begun to change. Null while nobody has. */
+  const before = useRef<string | null>(null);
   const stored = useLatest(value);
-  useLayoutEffect(() => void (isEdited.current || text$.setValue(value)), [value]);
+  useLayoutEffect(() => void (before.current === null && text$.setValue(value)), [value]);
 
   function revert() {
-    isEdited.current = false;
+    before.current = null;
     text$.setValue(stored.current);
   }
 
   function save(text: string) {
     if (errorWhenEmpty && !text.trim()) return;
-    const saving = isEdited.current && text !== value && onSave(text);
+    const isChanged = before.current !== null && text !== before.current && text !== value;
+    const saving = isChanged && onSave(text);
     if (!saving) return revert();
-    isEdited.current = false;
+    before.current = null;
     saving.catch(error => {
       // The person may have typed on meanwhile.
-      if (!isEdited.current) revert();
+      if (before.current === null) revert();
       reportDialogFailure(error);
     });
   }
@@ -68,7 +70,7 @@ export function SavedInput({
     'aria-label': label,
     placeholder: placeholder ?? label,
     model: text$,
-    onChange: () => (isEdited.current = true),
+    onChange: () => (before.current ??= stored.current),
     onBlur: save,
   };
   return (
