@@ -39,8 +39,8 @@ import {
 } from '@/shell/services';
 import { Dock } from '@/ui/dialogs/docks/Dock';
 import { registerMenuRow } from '@/ui/menus/menuRows';
-import { startDraggingUsers } from '@/ui/people/startDraggingUsers';
 import { createShortcutHelp } from '@/ui/shortcuts/createShortcutHelp';
+import { startDesktopInput } from '@/ui/startDesktopInput';
 import { askAboutFailedActions } from './askAboutFailedActions';
 import { createApiRestClient } from './createApiRestClient';
 import { createAppSettingsDialogs } from './createAppSettingsDialogs';
@@ -146,7 +146,7 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
       // Asked for before the cards, which would otherwise be drawn without their stars first.
       VoxnikUserTagsService();
       afterStart(scope, () =>
-        runBlocks([startUserSession, keepListsOffline, startRinging, startDraggingUsers], scope, user),
+        runBlocks([startUserSession, keepListsOffline, startRinging, startDesktopInput], scope, user),
       );
     }),
   );
