@@ -182,6 +182,9 @@ test('the focus goes to the next row only if the person has removed the row, and
   await userEvent.keyboard('{Tab}');
   await hasFocus('Bob');
   await userEvent.keyboard('{Enter}');
+  // The answer to an earlier change may draw the rows anew before this one has gone.
+  rows$.setValue(rows$.getValue().map(row => ({ ...row })));
+  await new Promise(requestAnimationFrame);
   remove('Bob');
   await hasFocus('Cleo');
 

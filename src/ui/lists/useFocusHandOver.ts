@@ -36,15 +36,18 @@ function focusAround(place: HTMLElement) {
  */
 export function useFocusHandOver() {
   const ref = useRef<HTMLElement>(null);
-  const lastDrawn = useRef(0);
-  useLayoutEffect(() => void (lastDrawn.current = performance.now()));
+  const shown = useRef({ markup: '', since: 0 });
+  useLayoutEffect(() => {
+    const markup = ref.current!.outerHTML;
+    if (markup !== shown.current.markup) shown.current = { markup, since: performance.now() };
+  });
   useLayoutEffect(() => {
     window.addEventListener('keydown', notePress, true);
     const row = ref.current!;
     return () => {
       if (!row.querySelector(':focus-visible')) return;
-      // A press after which the row was drawn again, such as a tick, has had its effect. It did not remove the row.
-      const isOwnRemoval = lastPress > Math.max(lastDrawn.current, performance.now() - LONGEST_REMOVAL);
+      // A press that has changed the row, such as a tick, has had its effect. It did not remove the row.
+      const isOwnRemoval = lastPress > Math.max(shown.current.since, performance.now() - LONGEST_REMOVAL);
       const around = AROUND.flatMap(selector => row.closest<HTMLElement>(selector) ?? []);
       const controls = [...(around[0]?.querySelectorAll<HTMLElement>(CONTROLS) ?? [])];
       const isOwn = (control: HTMLElement) => row.contains(control);
