@@ -9,9 +9,11 @@ import { watchSight } from './testing/watchSight';
 
 const screens = ['table', 'gantt', 'board', 'list'] as const;
 const STEPS = 6;
+/** High enough for all entries. */
+const viewport = { width: 1280, height: 1800 };
 
 testSeeds('what one person types, ticks and archives is what the page shows, whatever another one does meanwhile', {
-  seeds: 2,
+  seeds: 3,
   steps: screens.length * STEPS,
   timeForCutting: 150_000,
 
@@ -19,7 +21,7 @@ testSeeds('what one person types, ticks and archives is what the page shows, wha
     const { server, open } = await startApp({ serviceWorkers: 'block' });
     const register = (name: string) => server.register(name, { appType: 'base' });
     const [ann, bob] = [await register('Ann'), await register('Bob')];
-    const device = await open({ site: 'base', as: ann, prepare: watchSight });
+    const device = await open({ site: 'base', as: ann, prepare: watchSight, viewport });
     const { page } = device;
     let patience = 30_000;
 

@@ -109,6 +109,7 @@ export class Colleague {
   #deedsOn = (uuid: string, since: number, until = Infinity) =>
     this.#deeds.filter(deed => deed.uuid === uuid && deed.begun <= until && deed.ended >= since);
 
+  hasActed = (since: number) => this.#deeds.some(({ ended }) => ended >= since);
   /** Whether the entry may have come to another place between these moments. */
   touched = (uuid: string, since: number) => this.#deedsOn(uuid, since).length > 0;
   /** Whether it may have left the other person's screen. */

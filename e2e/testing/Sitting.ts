@@ -19,8 +19,16 @@ interface Word {
   meant: string[];
   /** Those that a new row cannot be. */
   known: Set<string>;
-  begun: number;
+  /** When the person last saw the selection where it belongs. */
+  since: number;
   ended: number;
+}
+
+/** Where the selection belonged before the last key, and where that leads. */
+interface Way {
+  from: string[];
+  step: 1 | -1;
+  isEnter: boolean;
 }
 
 interface Input {
@@ -39,8 +47,11 @@ interface Input {
  */
 export class Sitting {
   random = seededRandom(0);
+  /** The colleague pauses. */
+  isAlone = false;
   /** The uuids of the entries at one of which the selection must be. Empty if that is anybody's guess. */
   at: string[] = [];
+  #way: Way | null = null;
   /** The last sight of the place at which the selection was. */
   #before: Sight = { rows: [], selected: null, nextToIt: null, field: null };
   /** When the page last showed the selection where it belongs. */
@@ -92,6 +103,8 @@ export class Sitting {
     const latest = performance.now() + this.input.patience;
     for (;;) {
       const now = await this.see();
+      // What the colleague did at that moment may have been there before the key's turn came.
+      if (this.#way && this.input.colleague.hasActed(this.#since)) this.#goOn(this.#way, now);
       if (isTrue(now)) return now;
       if (this.#isDisturbed()) {
         this.at = [];
@@ -113,6 +126,7 @@ export class Sitting {
     if (uuid !== this.#addedLast) this.#addedLast = null;
     this.at = uuid ? [uuid] : [];
     if (uuid) this.#before = now;
+    this.#way = null;
     this.#since = performance.now();
   }
 
@@ -131,7 +145,8 @@ export class Sitting {
   /** Returns what the person saw at that moment. */
   async press(key: string): Promise<Sight> {
     const { colleague } = this.input;
-    if (!this.random.below(12)) await colleague.act(this.random, await this.see(), uuid => this.isTaken('title', uuid));
+    if (!this.isAlone && !this.random.below(12))
+      await colleague.act(this.random, await this.see(), uuid => this.isTaken('title', uuid));
     await this.page.keyboard.press(key);
     const now = await this.page.evaluate(() => sight.atLastInput);
     if (now.rows.some(({ uuid }) => this.at.includes(uuid))) this.#before = now;
@@ -142,7 +157,8 @@ export class Sitting {
   #edge(from: string, step: 1 | -1): string {
     const { screen } = this.input.shop;
     // An empty new row needs no other one.
-    const isEmpty = from === this.#addedLast && !this.#words.some(({ meant }) => meant.includes(from));
+    const isFilled = this.#hidden.has(from) || this.#words.some(({ meant }) => meant.includes(from));
+    const isEmpty = from === this.#addedLast && !isFilled;
     if (screen === 'table' && step > 0) return isEmpty ? from : NEW;
     if (screen === 'list' ? step < 0 : screen === 'board' && step > 0) return NONE;
     return this.#hidden.has(from) ? NONE : from;
@@ -177,14 +193,20 @@ export class Sitting {
   async go(key: 'ArrowDown' | 'ArrowUp' | 'Enter') {
     this.note(`  presses ${key}`);
     const now = await this.press(key);
-    const step = key === 'ArrowUp' ? -1 : 1;
-    this.at = uniq(this.at.flatMap(uuid => this.#leadsTo(uuid, step, now, key === 'Enter')));
+    this.#way = { from: this.at, step: key === 'ArrowUp' ? -1 : 1, isEnter: key === 'Enter' };
+    this.at = [];
+    this.#goOn(this.#way, now);
+  }
+
+  #goOn({ from, step, isEnter }: Way, now: Sight) {
+    this.at = uniq([...this.at, ...from.flatMap(uuid => this.#leadsTo(uuid, step, now, isEnter))]);
   }
 
   /** From a row that the edit hides, it leads nowhere. */
   async tab() {
     this.note('  presses Tab');
     await this.press('Tab');
+    this.#way = null;
     this.at = this.at.map(uuid => (this.#hidden.has(uuid) ? NONE : uuid));
   }
 
@@ -201,6 +223,7 @@ export class Sitting {
     if (modifier) await this.page.keyboard.up(modifier);
     this.at = now.under ? [now.under] : [];
     this.#before = now;
+    this.#way = null;
     this.#since = performance.now();
     return now.under;
   }
@@ -219,7 +242,7 @@ export class Sitting {
     const hides = !this.random.below(3);
     const text = field === 'title' ? `a${number}${hides ? 'x' : 'z'}` : String((hides ? 700 : 100) + number);
     const known = new Set(this.#before.rows.map(({ uuid }) => uuid));
-    const word = { text, field, meant, known, begun: performance.now(), ended: Infinity };
+    const word = { text, field, meant, known, since: this.#since, ended: Infinity };
     this.#words.push(word);
     this.note(`  types ${text}`);
     return word;
@@ -287,8 +310,8 @@ export class Sitting {
     const { shop, colleague } = this.input;
     const { keys, screen } = shop;
     const faults: string[] = [];
-    const mayBeLost = ({ meant, begun, ended }: Word) =>
-      meant.some(uuid => uuid === NONE || colleague.tookAway(uuid, begun, ended));
+    const mayBeLost = ({ meant, since, ended }: Word) =>
+      meant.some(uuid => uuid === NONE || colleague.tookAway(uuid, since, ended));
     for (const word of this.#words) {
       const { text, field, meant, known } = word;
       const holders = entries.filter(entry =>

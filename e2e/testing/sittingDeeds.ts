@@ -74,7 +74,8 @@ export function sittingDeeds(ann: Sitting, { screen, fields }: Shop): Promise<vo
 
   async function addRows() {
     ann.note('Ann presses "Add Item…"');
-    await ann.click('.voxnik-collection-row--add-entry');
+    // A row that has just come may push the button away.
+    if (await ann.click('.voxnik-collection-row--add-entry')) return ann.page.keyboard.press('Escape');
     ann.at = [NEW];
     if (!(await ann.look())) return;
     for (const _ of times) if (!(await fillCell('title', 'Enter'))) return;
@@ -112,14 +113,16 @@ export function sittingDeeds(ann: Sitting, { screen, fields }: Shop): Promise<vo
 
   async function nameCards() {
     if (!(await selectCard())) return;
-    const isSlow = isQuick && random.below(2) > 0;
-    if (isSlow) ann.note('  on a slow device');
-    await ann.page.evaluate(delay => void (sight.frameDelay = delay), isSlow ? 500 : 0);
+    // On a slow device, nobody can know what the colleague has just changed.
+    ann.isAlone = isQuick && random.below(2) > 0;
+    if (ann.isAlone) ann.note('  on a slow device');
+    await ann.page.evaluate(delay => void (sight.frameDelay = delay), ann.isAlone ? 500 : 0);
     for (const _ of times) {
       if (!(await nameCard())) break;
       await ann.go('ArrowDown');
       if (!(await mayGoOn())) break;
     }
+    ann.isAlone = false;
     await ann.page.evaluate(() => void (sight.frameDelay = 0));
     if (ann.at.length > 0) await ann.look();
   }
