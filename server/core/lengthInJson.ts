@@ -17,19 +17,3 @@ export function lengthInJson(value: unknown): number {
 
 /** A few records, or a single long one, are printed so quickly that nobody waits for it. */
 export const atOnce = { records: 200, length: 1_000_000 };
-
-/** In their order, as many in each group as are printed at once. */
-export function inGroups<Item>(records: readonly Item[]): Item[][] {
-  const groups: Item[][] = [];
-  let room = 0;
-  for (const record of records) {
-    const length = lengthInJson(record);
-    if (length > room || groups.at(-1)!.length === atOnce.records) {
-      groups.push([]);
-      room = atOnce.length;
-    }
-    groups.at(-1)!.push(record);
-    room -= length;
-  }
-  return groups;
-}

@@ -7,10 +7,11 @@ import { lifetime } from '../core/lifetime';
 import { isRecord } from '../core/shapes';
 import { changeByRequest } from './authorize';
 import { compressPieces, holdsSecret } from './compression';
+import { inTurns } from './inTurns';
 import { type Asked, findChange, finishChange, storeChange } from './longChanges';
 import { inputOf } from './readInput';
 import type { Route } from './route';
-import { gatherChanges, inTurns, refreshed } from './savedOnce';
+import { gatherChanges, refreshed } from './savedOnce';
 
 /** The records of an answer as JSON text. Those that `comeLater` stay abridged. */
 async function* listAsText(

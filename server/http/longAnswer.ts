@@ -63,6 +63,7 @@ export class LongAnswer {
   }
 }
 
+/** An answer as it is to be sent. One that Node could not hold beside the lists is refused. */
 export function sparingMemory(server: Context, answer: unknown): unknown {
   const length = Array.isArray(answer) || isPlainObject(answer) ? lengthInJson(answer) : 0;
   if (length > server.settings.memory) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');

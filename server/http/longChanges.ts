@@ -13,9 +13,10 @@ import { nextTurn } from '../core/turns';
 import { pushInPlaceOfAnswer } from '../live/pushes';
 import { changeByRequest } from './authorize';
 import type { Exchange } from './identifyCaller';
+import { inTurns } from './inTurns';
 import { inputOf } from './readInput';
 import { type Planned, type Route, routes } from './route';
-import { gatherChanges, inTurns, newestOf, NumberedSave, refreshed } from './savedOnce';
+import { gatherChanges, newestOf, NumberedSave, refreshed } from './savedOnce';
 
 const originKeys = ['appType', 'callerKind', 'grantId', 'answeredConnectionId'] as const;
 

@@ -4,12 +4,9 @@ import { abridged, type SavedAnswer } from '@/shared/requests/savedAnswer';
 import type { UserRow } from '../accounts/users';
 import { type Caller, change, type UserChange } from '../core/change';
 import { type Context, type Part, perServer } from '../core/Context';
-import { atOnce, lengthInJson } from '../core/lengthInJson';
-import { lifetime } from '../core/lifetime';
 import { Refusal } from '../core/Refusal';
 import { seal, unseal } from '../core/secrets';
 import { isRecord } from '../core/shapes';
-import { nextTurn } from '../core/turns';
 import { runningAnswer } from '../live/pushes';
 
 /**
@@ -137,33 +134,6 @@ function present(c: UserChange, record: { uuid: string }) {
     if (found !== undefined) return found;
   }
   return undefined;
-}
-
-/**
- * What `show` gives for each of many records, as many at a time as are quickly printed, with a turn for others in between.
- * Null leaves one out. The end of the server cuts it short.
- */
-export async function* inTurns(
-  server: Context,
-  caller: Caller & { user: UserRow },
-  records: readonly unknown[],
-  show: (c: UserChange, record: unknown) => unknown,
-): AsyncGenerator<unknown[]> {
-  for (let next = 0; next < records.length;) {
-    await nextTurn(server);
-    if (lifetime(server).hasEnded) return;
-    yield change(server, caller, c => {
-      const shown: unknown[] = [];
-      let length = 0;
-      while (next < records.length && shown.length < atOnce.records && length < atOnce.length) {
-        const record = show(c, records[next++]);
-        if (record === null) continue;
-        shown.push(record);
-        length += lengthInJson(record);
-      }
-      return shown;
-    });
-  }
 }
 
 /** `value` with all records in it as they now stand. */

@@ -7,7 +7,7 @@ import { type Push, type PushAction, rooms, type SyncMessage } from '@/shared/re
 import { publicUser } from '../accounts/users';
 import type { Change, UserChange } from '../core/change';
 import { perServer } from '../core/Context';
-import { inGroups } from '../core/lengthInJson';
+import { atOnce, lengthInJson } from '../core/lengthInJson';
 import { lists } from '../lists/tables';
 import { mayInList, membersOfList } from '../sharing/rights';
 import { hub } from './Hub';
@@ -52,6 +52,22 @@ export function checkRooms(c: Change): void {
     outgoing(c).flush();
     hub(c).checkRights();
   });
+}
+
+/** In their order, as many in each group as are printed at once. */
+function inGroups<Item>(records: readonly Item[]): Item[][] {
+  const groups: Item[][] = [];
+  let room = 0;
+  for (const record of records) {
+    const length = lengthInJson(record);
+    if (length > room || groups.at(-1)!.length === atOnce.records) {
+      groups.push([]);
+      room = atOnce.length;
+    }
+    groups.at(-1)!.push(record);
+    room -= length;
+  }
+  return groups;
 }
 
 interface Waiting<Item> extends Gathering {

@@ -3,7 +3,7 @@ import type { Element } from '../records/element';
 import { typeOf } from './FormulaScope';
 
 type Field = Pick<Element, 'uuid' | 'elementcategory' | 'elementData'>;
-type FindField = (uuid: string) => Field | undefined;
+export type FindField = (uuid: string) => Field | undefined;
 type Edges = Map<string, string[]>;
 
 /** A field of the formula's own list, or "REFERENCE:FIELD" for one of the entries that a reference leads to. */

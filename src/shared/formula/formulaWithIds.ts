@@ -1,6 +1,6 @@
 import type { Element } from '../records/element';
 import { createLexer, Modi, type LexerScope } from './createLexer';
-import { readByFormulas } from './cyclicFormulas';
+import { type FindField, readByFormulas } from './cyclicFormulas';
 import { FormulaError } from './FormulaError';
 import { UnexpectedCharacter } from './Lexer';
 import { parseFormula, syntaxError } from './parseFormula';
@@ -16,7 +16,7 @@ const longestFormula = 5000;
 export function formulaWithIds(
   formula: string,
   scope: LexerScope & { formulaElement: Element },
-  findField: Parameters<typeof readByFormulas>[1],
+  findField: FindField,
 ): string {
   if (formula.length > longestFormula) throw syntaxError(formula, longestFormula);
   let typedPosition = (position: number) => position;

@@ -144,5 +144,3 @@ export function createCellPlaces(scope: Scope, host: CellHost, newRow: NewRow) {
     },
   };
 }
-
-export type CellPlaces = ReturnType<typeof createCellPlaces>;
