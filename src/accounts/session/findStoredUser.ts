@@ -15,8 +15,8 @@ async function handedOverToken(): Promise<string | null> {
 }
 
 /**
- * The stored session may have ended together with the other app's. Without an answer it holds. None
- * is awaited where the connection is known to be lost.
+ * The stored session may have ended together with the other app's. Without an answer it holds. None is awaited where the
+ * connection is known to be lost.
  */
 const isRefused = async () =>
   VoxnikStore().isOnline() &&
