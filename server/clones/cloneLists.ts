@@ -234,6 +234,50 @@ function leadStartPage(c: UserChange, viewId: number, counterparts: Counterparts
   updateView({ ...c, list: lists(c).get(view.listId) }, view, { settings: { ...view.settings, mainTextData } });
 }
 
+/** The live entries of each list, by its id, in portions that keep nobody waiting. */
+function portionEntries(c: UserChange, sources: readonly List[]) {
+  const portionsOf = new Map<number, string[][]>();
+  let weight = 0;
+  for (const source of sources) {
+    const entries = liveEntries(c, source);
+    const weights = weightsOf(c, schemaOf(c, source.id), entries);
+    const [settings = 0] = c.db.column<number>('SELECT total(octet_length(settings)) FROM views WHERE listId = ?', [
+      source.id,
+    ]);
+    // The start pages of wikis weigh as much as long texts of entries.
+    weight += sum(weights) + settings / 5000;
+    const uuids = entries.map(entry => entry.uuid);
+    portionsOf.set(source.id, joinByWeight(uuids, weights));
+  }
+  return { portionsOf, isLong: weight > entriesAtOnce };
+}
+
+/** The copy of a list without its entries. */
+function copyList(
+  c: UserChange,
+  { source, name = source.name, isBuilding, isTemplate }: Order,
+  workspaceId: number,
+  counterparts: Counterparts,
+): Copy {
+  const retag: Retag = tags => (isTemplate && c.appType === apps.base.type ? generalTags : ownTags)(c, tags);
+  const values = {
+    ...pick(source, looks),
+    name,
+    workspaceId,
+    isBuilding,
+    uuid: counterparts.translate(source.uuid),
+    backgroundId: fromCatalogue(c, source.backgroundId)?.id,
+    resourceTags: retag(source.resourceTags),
+  };
+  const list = createList(c, values, (_, made) => {
+    copyFields(c, source, made, counterparts, retag);
+    copyViews(c, source, made, counterparts);
+    lists(c).update(made.id, { settings: counterparts.translate(omit(source.settings, unsharedAddons)) });
+  });
+  counterparts.pair('list', source, list);
+  return { sourceId: source.id, listId: list.id, isTemplate };
+}
+
 /**
  * Makes copies of lists, still without their entries, and plans the rest. The whole copies have the fields, views,
  * filters, live entries, files and series of their originals. What linked those links the copies, also in texts. Members,
@@ -245,19 +289,10 @@ export function planCopies(
   workspaceId: number,
 ): { portions: Step[][]; shared: Copying } {
   const counterparts = new Counterparts();
-  const portionsOf = new Map<number, string[][]>();
-  let weight = 0;
-  for (const { source } of orders) {
-    const entries = liveEntries(c, source);
-    const weights = weightsOf(c, schemaOf(c, source.id), entries);
-    const [settings = 0] = c.db.column<number>('SELECT total(octet_length(settings)) FROM views WHERE listId = ?', [
-      source.id,
-    ]);
-    weight += sum(weights) + settings / 5000;
-    const uuids = entries.map(entry => entry.uuid);
-    portionsOf.set(source.id, joinByWeight(uuids, weights));
-  }
-  const isLong = weight > entriesAtOnce;
+  const { portionsOf, isLong } = portionEntries(
+    c,
+    orders.map(({ source }) => source),
+  );
   for (const { source, uuid } of orders) {
     counterparts.reserve(source, uuid);
     for (const field of schemaOf(c, source.id).elements) counterparts.reserve(field);
@@ -265,27 +300,10 @@ export function planCopies(
     const ownUuids = newUuids(entryUuids.length);
     for (const [index, entryUuid] of entryUuids.entries()) counterparts.reserve({ uuid: entryUuid }, ownUuids[index]);
   }
-  const makeList = ({ source, name = source.name, isBuilding, isTemplate }: Order): Copy => {
-    const retag: Retag = tags => (isTemplate && c.appType === apps.base.type ? generalTags : ownTags)(c, tags);
-    const values = {
-      ...pick(source, looks),
-      name,
-      workspaceId,
-      isBuilding: isBuilding || isLong,
-      uuid: counterparts.translate(source.uuid),
-      backgroundId: fromCatalogue(c, source.backgroundId)?.id,
-      resourceTags: retag(source.resourceTags),
-    };
-    const list = createList(c, values, (_, made) => {
-      copyFields(c, source, made, counterparts, retag);
-      copyViews(c, source, made, counterparts);
-      lists(c).update(made.id, { settings: counterparts.translate(omit(source.settings, unsharedAddons)) });
-    });
-    counterparts.pair('list', source, list);
-    return { sourceId: source.id, listId: list.id, isTemplate };
-  };
   const people = [c.user.id, ...membersOfWorkspace(c, workspaceId)];
-  const copies = changingReach(c, people, () => orders.map(makeList));
+  const copies = changingReach(c, people, () =>
+    orders.map(order => copyList(c, { ...order, isBuilding: order.isBuilding || isLong }, workspaceId, counterparts)),
+  );
   for (const { listId } of copies) forgetSchema(c, listId);
 
   const stepsFor = (part: 'entries' | 'links') =>

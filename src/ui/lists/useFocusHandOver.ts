@@ -42,6 +42,7 @@ export function useFocusHandOver() {
     if (markup !== shown.current.markup) shown.current = { markup, since: performance.now() };
   });
   useLayoutEffect(() => {
+    // The browser takes the same listener only once, however many rows there are.
     window.addEventListener('keydown', notePress, true);
     const row = ref.current!;
     return () => {
