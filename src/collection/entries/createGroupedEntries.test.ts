@@ -12,6 +12,7 @@ import { ownAccesses$ } from '@/shell/ownAccesses';
 import { Scope } from '@/shell/Scope';
 import { CollectionServiceSelectedEntries, ToastService, VoxnikStore } from '@/shell/services';
 import { toArray } from '@/ui/drag/rearrange';
+import { Toasts } from '@/ui/toasts/Toasts';
 import { openList } from '../../../server/entries/testing/openList';
 import { useTestServer } from '../../../server/testing/useTestServer';
 import { Selections } from '../state/Selections';
@@ -79,7 +80,7 @@ test('the column follows its lists, their names, its filter and the stars that t
   await shows('Inbox c');
 });
 
-test('a column whose lists cannot be read is not called empty, and fills when the connection is back', async () => {
+test('a column whose lists cannot be read says so instead of seeming empty, until the connection is back', async () => {
   const server = await useTestServer();
   const ann = await server.register('Ann');
   const trip = await openList(ann, 'Trip');
@@ -89,6 +90,10 @@ test('a column whose lists cannot be read is not called empty, and fills when th
   await voxnik.syncAllUserResources();
   device.setOnline(false);
   await voxnik.checkConnection();
+  const toasts = new Toasts();
+  ToastService.provide(() => toasts);
+  const failures = vi.spyOn(console, 'error').mockImplementation(() => {});
+  onTestFinished(() => failures.mockRestore());
 
   const scope = new Scope();
   onTestFinished(() => scope.destroy());
@@ -97,12 +102,13 @@ test('a column whose lists cannot be read is not called empty, and fills when th
     orderBy: () => null,
     filter: () => null,
     groupBy: ({ list }) => list.id,
-    onFirstLoadFailed: () => {},
   });
   await expect.poll(() => state$.getValue()).toBe('failed');
+  expect(toasts.getAll()).toHaveLength(1);
   device.setOnline(true);
   await voxnik.checkConnection();
   await expect.poll(() => rows$.getValue()?.entries.items).toMatchObject([{ displayString: 'Pack' }]);
+  expect(toasts.getAll()).toEqual([]);
 });
 
 test('whoever signs out is not told that the lists on the screen cannot be read', async () => {

@@ -7,6 +7,7 @@ import { voxnikIsOnMobile } from '@/shell/device/device';
 import { ObservableValue, type ReadOnlyObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ToastService, VoxnikStore } from '@/shell/services';
+import type { Toast } from '@/ui/toasts/Toast';
 import { createPagedEntries, type PagedEntries } from './createPagedEntries';
 import { createRowHold } from './createRowHold';
 import type { EntryQuery, ListWithFields } from './EntrySource';
@@ -53,6 +54,7 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
   let asking: Scope | undefined;
   let wanted = { start: firstRow, end: firstRow + 1 };
   let isLiveChange = false;
+  let failure: Toast | undefined;
   /** The newest entries. While the rows are held in place, `rows$` is behind them. */
   let newest = new Stretches<Entry>();
   const hold = createRowHold(scope, () => {
@@ -65,8 +67,13 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
     if (bindings.onFirstLoadFailed && !rows$.getValue()) return bindings.onFirstLoadFailed(error);
     console.error(error);
     const message = t('LIST_ENTRIES.ERRORS.LOADING_FAILED', { entryNamePlural: entryNameOf({ plural: true }) });
-    ToastService().create({ type: 'error', message, showReloadButton: true, uniqueKey: 'listEntriesLoadingFailed' });
+    const uniqueKey = 'listEntriesLoadingFailed';
+    failure = ToastService().create({ type: 'error', message, showReloadButton: true, uniqueKey });
   }
+  scope.add(() => failure?.dismiss());
+
+  /** Whether all wanted rows are there, from every list. */
+  const isComplete = () => !!shown?.paged.isLoaded() && listsById$.getValue()?.size === lists$.getValue().length;
 
   /** A list that has just gone, as all do at a sign-out, leaves the column without a word. */
   function onListFailure(error: unknown) {
@@ -98,6 +105,7 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
     const rows = hold.rows() ?? new GroupedRows(entries, groupsOf(entries.items, shown?.listsById ?? new Map()));
     rows$.setValue(rows);
     isLiveChange = false;
+    if (isComplete()) failure?.dismiss();
     bindings.onListEntriesChanged?.({ listEntries: rows.entries.items });
   }
 
@@ -149,7 +157,7 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
   );
   scope.add(
     VoxnikStore().onConnectionChanged(({ onLine }) => {
-      if (!onLine || state$.getValue() !== 'failed') return;
+      if (!onLine || state$.getValue() === 'loading' || isComplete()) return;
       returns$.setValue(returns$.getValue() + 1);
       void shown?.paged.want(wanted);
     }),

@@ -143,7 +143,7 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
   }
 
   async function ask({ isAhead, ...question }: Question) {
-    const isReload = needsReload;
+    const [isReload, isRecount] = [needsReload, needsRecount];
     const changes: Change[] = (meanwhile = []);
     needsReload = needsRecount = false;
     try {
@@ -157,6 +157,7 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
       if (changes.length > 0 && held.hasGaps) recountSoon();
     } catch (error) {
       needsReload ||= isReload;
+      needsRecount ||= isRecount;
       if (scope.isDestroyed) return;
       if (isAhead) {
         meanwhile = undefined;
@@ -208,6 +209,8 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
     entries$: entries$.readOnly(),
     /** False while nothing could be loaded, and `entries$` holds only entries that were published after the failure. */
     hasAnswer: () => hasAnswer,
+    /** False after a failure, until what could not be loaded is there. */
+    isLoaded: () => !needsReload && !needsRecount && !entries$.getValue()?.gapWithin(wanted),
     want,
     /** -1 for an entry that is not held. */
     positionOf(uuid: string): number {

@@ -117,6 +117,8 @@ export function createTableRows(scope: Scope, input: Input) {
 
     /** Tries again after a failure. */
     retry: loadWanted,
+    /** False after a failure, until what could not be loaded is there. */
+    isLoaded: () => !!asked?.paged.isLoaded(),
 
     /** -1 for an entry that is not held. */
     rowOf(uuid: string): number {

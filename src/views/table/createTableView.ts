@@ -19,6 +19,7 @@ import { ToastService } from '@/shell/services';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import type { Sequence } from '@/ui/scroll/Sequence';
 import type { VirtualGridApi } from '@/ui/scroll/VirtualGrid';
+import type { Toast } from '@/ui/toasts/Toast';
 import { followAggregations } from '../common/aggregation/followAggregations';
 import { createCellCursor } from '../common/cells/createCellCursor';
 import { createTableRows } from './createTableRows';
@@ -76,10 +77,13 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
 
   // ---- Rows
 
+  let failure: Toast | undefined;
+  scope.add(() => failure?.dismiss());
+
   function onFailure(error: unknown) {
     if (!rows.rows$.getValue()) return inputs.onFailure(error);
     console.error(error);
-    const toast = ToastService().create({
+    failure = ToastService().create({
       type: 'error',
       message: t('LIST_ENTRIES.ERRORS.LOADING_FAILED', {
         entryNamePlural: entryNameOf({ list: list$.getValue(), plural: true }),
@@ -87,7 +91,7 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
       uniqueKey: 'listEntriesLoadingFailed',
       showReloadButton: true,
       onReloadButtonClicked() {
-        toast.dismiss();
+        failure?.dismiss();
         rows.retry();
       },
     });
@@ -111,6 +115,7 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
   });
   scope.add(
     rows.rows$.onChange(shown => {
+      if (rows.isLoaded()) failure?.dismiss();
       inputs.onVisibleEntries(shown!.items);
       inputs.onLoaded();
     }),
