@@ -16,8 +16,11 @@ test.each<[TextType, string, string, string]>([
   ['plain', 'theirs\n\nold', 'new', 'theirs\n\nnew'],
   ['html', '<div>theirs</div><br><div>old</div>', 'new', '<div>theirs</div><br><div>new</div>'],
   ['plain', 'theirs\n\nabove\n\nold', 'above\n\nold', 'theirs\n\nabove\n\nold'],
+  ['plain', 'old\n\ntheirs', 'new', 'new\n\ntheirs'],
+  ['html', '<div>old</div><br><div>theirs</div>', 'new', '<div>new</div><br><div>theirs</div>'],
+  ['plain', 'old\n\nbelow\n\ntheirs', 'old\n\nbelow', 'old\n\nbelow\n\ntheirs'],
 ])(
-  'a %s text that stands below somebody else’s is not doubled by going on with it',
+  'a %s text that stands below or above somebody else’s is not doubled by going on with it',
   (textType, stored, typed, text) => {
     expect(keepBoth({ text: stored, textType }, { text: typed, textType }, 'old')).toEqual({ text, textType });
   },

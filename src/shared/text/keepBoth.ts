@@ -20,11 +20,16 @@ function join(halves: [TypedText, TypedText], gap: string): TypedText {
 export function keepBoth(stored: TypedText, typed: TypedText, storedText: string, gap = '\n\n'): TypedText {
   if (stored.text === storedText) return typed;
   const isSameType = stored.textType === typed.textType;
-  const lower = (text: string) => (typed.textType === textTypes.HTML ? `<br><div>${text}</div>` : gap + text);
-  // The text that the writer goes on with already stands below somebody else's.
-  if (isSameType && storedText && stored.text !== typed.text && !stored.text.endsWith(lower(typed.text))) {
-    const known = lower(storedText);
-    if (stored.text.endsWith(known)) return { ...typed, text: stored.text.slice(0, -known.length) + lower(typed.text) };
+  const isHtml = typed.textType === textTypes.HTML;
+  const lower = (text: string) => (isHtml ? `<br><div>${text}</div>` : gap + text);
+  const upper = (text: string) => (isHtml ? `<div>${text}</div><br>` : text + gap);
+  // The text that the writer goes on with already stands below or above somebody else's.
+  if (isSameType && storedText && stored.text !== typed.text) {
+    const [below, above] = [lower(storedText), upper(storedText)];
+    if (stored.text.endsWith(below) && !stored.text.endsWith(lower(typed.text)))
+      return { ...typed, text: stored.text.slice(0, -below.length) + lower(typed.text) };
+    if (typed.text && stored.text.startsWith(above) && !stored.text.startsWith(upper(typed.text)))
+      return { ...typed, text: upper(typed.text) + stored.text.slice(above.length) };
   }
   if (stored.text.includes(typed.text)) return stored;
   const holdsStored = !stored.text || (isSameType && typed.text.includes(stored.text));
