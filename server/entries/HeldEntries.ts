@@ -149,7 +149,7 @@ export function entriesOf(c: Context, listId: number): HeldEntries {
 
 /** A part of a list for a single answer, straight from the database. `clause` is the SQL after WHERE. */
 export function pageOfList(c: Context, listId: number, clause: string, values: SqlValue[]): SavedEntry[] {
-  const size = sizeOfEntries(c, listId, clause, values);
+  const size = sizeOfEntries(c, clause, values);
   if (size > memory(c).bound('reading') || !memory(c).makeRoom(size)) throw tooLarge();
   return storedInParts(c, clause, values, size);
 }

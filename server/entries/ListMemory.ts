@@ -106,7 +106,7 @@ export class ListMemory<Held extends List> {
   }
 
   #measure(listId: number): number {
-    const size = sizeOfEntries(this.server, listId);
+    const size = sizeOfEntries(this.server, 'listId = ?', [listId]);
     this.#resize(listId, size);
     this.#estimated.delete(listId);
     return size;

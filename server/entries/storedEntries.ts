@@ -15,27 +15,16 @@ export const storedEntries = (c: Context, clause: string, values: SqlValue[]): S
   c.db.column<string>(`SELECT record FROM entries WHERE ${clause}`, values).map(asEntry);
 
 /**
- * The bytes that an entry's texts take in memory, told from the length of its record. A single letter beyond Latin makes
- * all of a text take two. Only long records are looked through for such letters.
+ * The bytes that an entry takes in memory, told from its record: the texts, and beside them so much for the entry and for
+ * each quotation mark, since every key, text and link has two. A single letter beyond Latin makes all of a text take two
+ * bytes a letter; only long records are looked through for such letters.
  */
 const size = `iif(octet_length(record) > 10000 AND length(record) < octet_length(record),
-  2 * length(record), octet_length(record)) AS size`;
+  2 * length(record), octet_length(record)) + 1000 + 7 * (octet_length(record) - octet_length(replace(record, '"', '')))`;
 
-/** What an entry takes beside its texts: so much, and so much more for each field that its list has or had. */
-const [ownBytes, fieldBytes] = [1100, 160];
-
-/** The bytes that these entries of a list take in memory, without reading them. */
-export function sizeOfEntries(
-  c: Context,
-  listId: number,
-  clause = 'listId = ?',
-  values: SqlValue[] = [listId],
-): number {
-  const fields = 'SELECT count(*) FROM elements WHERE listId = ?';
-  const sql = `SELECT total(size) + count(*) * (${ownBytes} + ${fieldBytes} * (${fields}))
-    FROM (SELECT ${size} FROM entries WHERE ${clause})`;
-  return c.db.column<number>(sql, [listId, ...values])[0]!;
-}
+/** The bytes that these entries take in memory, without reading them. */
+export const sizeOfEntries = (c: Context, clause: string, values: SqlValue[]): number =>
+  c.db.column<number>(`SELECT total(${size}) FROM entries WHERE ${clause}`, values)[0]!;
 
 /** The same as `storedEntries` for any number of them: with all their records beside them, they would take twice the room. */
 export function storedInParts(c: Context, clause: string, values: SqlValue[], sizeOfAll: number): SavedEntry[] {
@@ -44,7 +33,7 @@ export function storedInParts(c: Context, clause: string, values: SqlValue[], si
   const parts: number[][] = [];
   let room = 0;
   for (const each of c.db.all<{ id: number; size: number }>(
-    `SELECT id, ${size} FROM entries WHERE ${clause}`,
+    `SELECT id, ${size} AS size FROM entries WHERE ${clause}`,
     values,
   )) {
     if (each.size > room) {
