@@ -1,7 +1,8 @@
 import { sumBy } from 'es-toolkit';
 import { sortOrderOf } from '@/shared/entries/entryOrder';
 import type { ListSchema } from '@/shared/entries/listSchema';
-import type { Entry, FileRecord, SavedEntry } from '@/shared/records/entry';
+import type { Element } from '@/shared/records/element';
+import type { Entry, EntryValues, FileRecord, SavedEntry } from '@/shared/records/entry';
 import { compileOrder } from '@/shared/sorting/compileOrder';
 import type { OrderBy } from '@/shared/sorting/getListEntrySortingHandler';
 import { KeptOrder } from '@/shared/sorting/KeptOrder';
@@ -40,10 +41,6 @@ export class HeldEntries {
 
   constructor(entries: SavedEntry[]) {
     this.#byUuid = new Map(entries.map(entry => [entry.uuid, entry]));
-  }
-
-  get size(): number {
-    return this.#byUuid.size;
   }
 
   get(uuid: string): SavedEntry | undefined {
@@ -154,14 +151,40 @@ export function pageOfList(c: Context, listId: number, clause: string, values: S
   return storedInParts(c, clause, values, size);
 }
 
-/** One entry of any list. Where the list does not fit into memory, only this entry is read. */
+/** To read so many entries one by one takes less time than to read a large list. */
+const mostSingles = 1000;
+
+/** How many the running change has read of a list that way. */
+const singles = perChange(() => new Map<number, number>());
+
+/** One entry of any list. Where the whole list would push others out of memory, or does not fit, only this entry is read. */
 export function entryOf(c: Context, listId: number, uuid: string): SavedEntry | undefined {
-  const entries = memory(c).get(listId) ?? readIn(c, listId, 1);
-  return entries ? use(c, entries).get(uuid) : storedEntries(c, 'uuid = ? AND listId = ?', [uuid, listId])[0];
+  const count = singles(c).get(listId) ?? 0;
+  const isWorthReading = count >= mostSingles || memory(c).hasRoomFor(listId);
+  const entries = memory(c).get(listId) ?? (isWorthReading ? readIn(c, listId, 1) : undefined);
+  if (entries) return use(c, entries).get(uuid);
+  singles(c).set(listId, count + 1);
+  return storedEntries(c, 'uuid = ? AND listId = ?', [uuid, listId])[0];
+}
+
+/** For so few changed entries the database is asked who holds them. Many belong to a long change, which asks again and again. */
+const mostAskedFor = 20;
+
+/** False only where no entry holds any of these in the field. To find that out, no list is pushed out of memory. */
+export function mayBeHeld(c: Context, { listId, uuid }: Element, uuids: readonly string[]): boolean {
+  if (!uuids.length || uuids.length > mostAskedFor || memory(c).hasRoomFor(listId)) return uuids.length > 0;
+  const sql = `SELECT 1 FROM entries, json_each(record, ?) AS held
+    WHERE listId = ? AND held.value IN (SELECT value FROM json_each(?)) LIMIT 1`;
+  return c.db.column(sql, [`$."${uuid}_references"`, listId, JSON.stringify(uuids)]).length > 0;
 }
 
 /** Whatever looks at several lists passes over those for which this is false, and serves the others. */
 export const isReadable = (c: Context, listId: number): boolean => !memory(c).exceeds(listId, 'reading');
+
+/** Without reading the list. */
+export function refuseUnreadable(c: Context, listId: number): void {
+  if (!isReadable(c, listId)) throw tooLarge();
+}
 
 /** An entry takes up to so much more in memory than its JSON text is long: long texts twice, many short values thrice. */
 const mostBytesPerLetter = 3;
@@ -186,6 +209,12 @@ export const forgetEntries = (c: Context, listId: number): void => memory(c).for
 /** Where a list has taken all that it may. */
 export function refuseNewEntries(c: Context, listId: number): void {
   if (memory(c).exceeds(listId, 'newEntries')) throw tooLarge();
+}
+
+/** Where a list has no room for values that all its entries are to get. Halfway, some would have them and others not. */
+export function refuseForAll(c: Context, listId: number, values: EntryValues): void {
+  const [count = 0] = c.db.column<number>('SELECT count(*) FROM entries WHERE listId = ?', [listId]);
+  if (memory(c).exceeds(listId, 'growth', count * lengthInJson(values) * 1.5)) throw tooLarge();
 }
 
 /** In a list that has no room left, a word may still grow, but no more is added. */

@@ -7,7 +7,7 @@ import { type EntryValues, type SavedEntry, valueKey, valueOf } from '@/shared/r
 import type { Context } from '../core/Context';
 import { formulaScopeOf } from '../fields/formulaScopeOf';
 import { isOfType, linkedListId, listsReferringTo, schemaOf } from '../fields/schemaOf';
-import { entriesOf, entryOf, isReadable } from './HeldEntries';
+import { entriesOf, entryOf, isReadable, mayBeHeld } from './HeldEntries';
 
 const referencesOf = (entry: SavedEntry | undefined, field: Element) => valueOf(entry ?? {}, field, 'references') ?? [];
 
@@ -56,7 +56,8 @@ export class Links {
     const holders = this.incoming.flatMap(field => {
       const hasFormulas = schemaOf(c, field.listId).elements.some(each => isOfType(each, 'Formula'));
       const concerning = hasFormulas ? changes : [...withNewCopy];
-      return concerning.flatMap(({ before, entry }) => this.holdersOf((entry ?? before)!.uuid, field));
+      const uuids = concerning.map(({ before, entry }) => (entry ?? before)!.uuid);
+      return mayBeHeld(c, field, uuids) ? uuids.flatMap(uuid => this.holdersOf(uuid, field)) : [];
     });
     const held = changes.flatMap(change => {
       const [before, after] = [change.before, change.entry];

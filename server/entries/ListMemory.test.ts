@@ -1,5 +1,6 @@
 import { sumBy } from 'es-toolkit';
 import { expect, test } from 'vitest';
+import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { DAY, MINUTE } from '@/shared/dates/zonedTime';
 import { type EntryValues, valueKey } from '@/shared/records/entry';
 import { lists } from '../lists/tables';
@@ -116,6 +117,38 @@ test('whatever reads several lists serves the others beside one that is too larg
   await ann.call('DELETE lists/:listAllId', { params: full.params });
   await ann.call('DELETE deprecated-lists/:listAllId', { params: full.params });
   expect((await small.get(holder))[valueKey(links, 'references_sort')]).toMatchObject([{ ACCESS_DENIED: true }]);
+});
+
+test('a renamed task is renamed in another list too that had to leave the memory', async () => {
+  const { ann, full, small, startWithShare } = await setUp();
+  const other = await openList(ann, 'Other');
+  for (let count = 0; count < 10; count++) await other.add(`Note ${count}`, noted(other, 20_000));
+  const holders = [];
+  for (const list of [full, other]) {
+    const field = await list.addField('References', 'Small', { elementData: { childListUUID: small.list.uuid } });
+    const guest = await small.add('Guest');
+    const holder = await list.add('Holder', { [valueKey(field, 'references')]: [guest.uuid] });
+    holders.push({ list, guest, holder, key: valueKey(field, 'references_sort') });
+  }
+  await startWithShare(0.28);
+  for (const [index, { list, guest, holder, key }] of holders.entries()) {
+    // Pushes this one out.
+    await holders[1 - index]!.list.entries();
+    await small.update(guest, { [small.titleKey]: 'Renamed' });
+    expect((await list.get(holder))[key]).toMatchObject([{ displayString: 'Renamed' }]);
+  }
+});
+
+test('a list without room for the values of a new field refuses it before any task has them', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const { list, params, fields, entries } = await largeList(server, ann);
+  server.settings.memory = new ListMemory(server.context).sizeOf(list.id) / 0.32;
+  await server.restart();
+  const before = [await fields(), await entries()];
+  const body = { name: 'Links', elementcategory: elementCategoryIds.References };
+  expect(await ann.outcome('POST lists/:listAllId/elements', { params, body })).toBe('C1');
+  expect([await fields(), await entries()]).toEqual(before);
 });
 
 test('tasks are changed together where the lists that link to theirs do not fit into memory beside each other', async () => {

@@ -68,8 +68,15 @@ export class ListMemory<Held extends List> {
     return this.#sizes.get(listId) ?? this.#measure(listId);
   }
 
-  exceeds(listId: number, share: Share): boolean {
-    return this.sizeOf(listId) > this.bound(share) && this.#exactSizeOf(listId) > this.bound(share);
+  /** Whether the list is held, or can be without letting go of others. */
+  hasRoomFor(listId: number): boolean {
+    return this.#lists.has(listId) || this.#total + this.sizeOf(listId) <= this.bound('allLists');
+  }
+
+  /** `further` bytes are to be added to the list. */
+  exceeds(listId: number, share: Share, further = 0): boolean {
+    const most = this.bound(share) - further;
+    return this.sizeOf(listId) > most && this.#exactSizeOf(listId) > most;
   }
 
   /** Counts along with an edit. */

@@ -4,17 +4,15 @@ import type { Part } from '../core/Context';
 import { followUp } from '../core/portion';
 import { listsInRingWith } from '../fields/formulaRings';
 import { listsReferringTo, schemaOf } from '../fields/schemaOf';
-import { entriesOf, isReadable } from './HeldEntries';
+import { entriesOf, isReadable, refuseUnreadable } from './HeldEntries';
 import { fittingEntries } from './inPortions';
 import { refreshEntries } from './refreshEntries';
 
 type Rewrite = (entry: SavedEntry) => EntryValues;
 
-const isLarge = (c: Change, listId: number) => entriesOf(c, listId).size > fittingEntries(c, listId);
-
 /** Without reading the list into memory. */
-const hasEntries = (c: Change, listId: number) =>
-  c.db.column('SELECT 1 FROM entries WHERE listId = ? LIMIT 1', [listId]).length > 0;
+const hasMoreThan = (c: Change, listId: number, count: number) =>
+  c.db.column('SELECT 1 FROM entries WHERE listId = ? LIMIT 1 OFFSET ?', [listId, count]).length > 0;
 
 /**
  * Something after which all entries of a list are refreshed: at once, but in a long change a few at a time after its
@@ -40,7 +38,7 @@ export function entriesFollow<Data extends object = object>(
     part,
     begin(c: Change, listId: number, data: Data) {
       if (!isReadable(c, listId)) return;
-      if (c.portion && hasEntries(c, listId)) steps.add(c, { listId, afterId: 0, data });
+      if (c.portion && hasMoreThan(c, listId, 0)) steps.add(c, { listId, afterId: 0, data });
       else refreshEntries(c, listId, rewriteFor?.(c, listId, data));
     },
   };
@@ -50,8 +48,8 @@ export function entriesFollow<Data extends object = object>(
 export const derivedValues = entriesFollow('derivedValues');
 
 /** Whether the entries that show the fields of this list are too many to follow a change at once. */
-export const hasManyFollowers = (c: Change, { id, uuid }: { id: number; uuid: string }): boolean =>
-  isLarge(c, id) ||
-  [...listsReferringTo(c, uuid), ...listsInRingWith(c, schemaOf(c, id).elements)].some(
-    listId => isReadable(c, listId) && isLarge(c, listId),
-  );
+export function hasManyFollowers(c: Change, { id, uuid }: { id: number; uuid: string }): boolean {
+  refuseUnreadable(c, id);
+  const followers = [id, ...listsReferringTo(c, uuid), ...listsInRingWith(c, schemaOf(c, id).elements)];
+  return followers.some(listId => isReadable(c, listId) && hasMoreThan(c, listId, fittingEntries(c, listId)));
+}

@@ -13,7 +13,7 @@ import { integer, nullable, text, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { editEntries } from '../entries/editEntries';
 import { derivedValues, entriesFollow } from '../entries/entriesFollow';
-import { entriesOf } from '../entries/HeldEntries';
+import { entriesOf, refuseForAll } from '../entries/HeldEntries';
 import { refreshEntries } from '../entries/refreshEntries';
 import { checked } from '../http/readInput';
 import { elements } from '../lists/tables';
@@ -121,6 +121,7 @@ export function createFields(
   const fields = [...schemaOf(c, listId).allElements];
   for (const body of bodies) fields.push(insertField(c, listId, body, fields));
   const made = fields.slice(fields.length - bodies.length);
+  refuseForAll(c, listId, Object.assign({}, ...made.map(startValues)));
   announceFields(c, listId, 'create', made);
   fill(made);
   const subentries = made.filter(element => isOfType(element, 'Subentries'));
