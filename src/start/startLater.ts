@@ -47,17 +47,11 @@ import { createAppSettingsDialogs } from './createAppSettingsDialogs';
 import { keepListsOffline } from './keepListsOffline';
 import { keepStorageToOwner } from './keepStorageToOwner';
 import type { Frame } from './Page';
-import * as accountStates from './routes/accountStates';
-import * as adminStates from './routes/adminStates';
-import * as documentationStates from './routes/documentationStates';
 import { followBackGesture } from './routes/followBackGesture';
 import * as listStates from './routes/listStates';
-import * as oAuthStates from './routes/oAuthStates';
-import * as organizationStates from './routes/organizationStates';
 import * as personalViewStates from './routes/personalViewStates';
+import { loadSeldomStates } from './routes/routeTable';
 import { slideBetweenScreens } from './routes/slideBetweenScreens';
-import * as teamsStates from './routes/teamsStates';
-import * as templateStates from './routes/templateStates';
 import { reloadAfterRestore } from './reloadAfterRestore';
 import { runBlocks } from './runBlocks';
 import { screens } from './screens';
@@ -76,17 +70,7 @@ export const frame: Frame = {
   DockedEntries: LateDockedEntries,
 };
 
-export const laterStates = {
-  ...accountStates,
-  ...adminStates,
-  ...documentationStates,
-  ...listStates,
-  ...oAuthStates,
-  ...organizationStates,
-  ...personalViewStates,
-  ...teamsStates,
-  ...templateStates,
-};
+export const laterStates = { ...listStates, ...personalViewStates };
 
 /** Runs once, before the first screen that is more than a way to sign in. All texts are there by now. */
 export function startLater(scope: Scope, configureFlavour: (scope: Scope) => void): void {
@@ -137,7 +121,7 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
     scope,
   );
   afterStart(scope, () => {
-    for (const load of [screens.entryDetails, loadUtils]) load.quietly().catch(() => {});
+    for (const load of [screens.entryDetails, loadSeldomStates, loadUtils]) load.quietly().catch(() => {});
   });
 
   scope.add(

@@ -1,6 +1,7 @@
 import { loadServerSetup } from '@/platform/serverSetup';
 import { isPublicSubdomain } from '@/platform/url/hosts';
 import { globals } from '@/shell/globals';
+import { loader } from '@/shell/loader';
 import type { LaterPage } from '../createLaterPage';
 import type { PlainScreenName } from '../screens';
 import { home, login, plainScreen, register } from './guestStates';
@@ -9,7 +10,10 @@ import type { UserViewStateName } from './voxnikUserViewStateNames';
 
 export type StateName = keyof ReturnType<typeof routeTable>;
 
+export const loadSeldomStates = loader(async () => (await import('./seldomStates')).seldomStates);
+
 type LaterState = keyof Awaited<ReturnType<LaterPage['start']>>;
+type SeldomState = keyof Awaited<ReturnType<typeof loadSeldomStates>>;
 
 const dynamic = (...keys: string[]) => Object.fromEntries(keys.map(key => [key, { dynamic: true }]));
 const once = { value: null, inherit: false };
@@ -49,7 +53,13 @@ export function routeTable(laterPage: LaterPage) {
     (name: LaterState): Resolve<never> =>
     async arrival =>
       (await laterPage.start())[name](arrival);
-  const unlessEmbedded = (resolve: Resolve<never>) => (isPublicSubdomain() ? later('loginNotSupported') : resolve);
+  const seldom =
+    (name: SeldomState): Resolve<never> =>
+    async arrival => {
+      const [states] = await Promise.all([loadSeldomStates(), laterPage.start()]);
+      return states[name](arrival);
+    };
+  const unlessEmbedded = (resolve: Resolve<never>) => (isPublicSubdomain() ? seldom('loginNotSupported') : resolve);
   const laterParent: Resolve = () => laterPage.start().then(() => ({}));
   const personalView = <Name extends UserViewStateName>(name: Name, path: string, queryKey?: string) =>
     ({
@@ -97,19 +107,19 @@ export function routeTable(laterPage: LaterPage) {
       params: { email: { value: null }, token: once, nonce: once, ticket: once },
       resolve: unlessEmbedded(login),
     },
-    ssoLogin: { url: '/login/sso?organizationId&nextState', resolve: unlessEmbedded(later('ssoLogin')) },
+    ssoLogin: { url: '/login/sso?organizationId&nextState', resolve: unlessEmbedded(seldom('ssoLogin')) },
     register: {
       url: '/register?verify&timestamp&hash&nextState',
       params: dynamic('verify', 'timestamp', 'hash', 'nextState'),
       resolve: unlessEmbedded(register),
     },
-    logout: { url: '/logout?iframesource', resolve: later('logout') },
-    verifyEmail: { url: '/emails/verify/:emailShortId/:timestamp/:hash?didRegister', resolve: later('verifyEmail') },
-    passwordresetInit: { url: '/passwordreset', resolve: later('passwordresetInit') },
-    passwordresetFinish: { url: '/passwordreset/finish/:userShortId/:hash', resolve: later('passwordresetFinish') },
-    myProfileRedirect: { url: '/profile?tab', resolve: later('myProfileRedirect') },
-    accountHasBeenDeleted: { url: '/account-deleted', resolve: later('accountHasBeenDeleted') },
-    browserNotSupported: { url: '/browser-not-supported', resolve: later('browserNotSupported') },
+    logout: { url: '/logout?iframesource', resolve: seldom('logout') },
+    verifyEmail: { url: '/emails/verify/:emailShortId/:timestamp/:hash?didRegister', resolve: seldom('verifyEmail') },
+    passwordresetInit: { url: '/passwordreset', resolve: seldom('passwordresetInit') },
+    passwordresetFinish: { url: '/passwordreset/finish/:userShortId/:hash', resolve: seldom('passwordresetFinish') },
+    myProfileRedirect: { url: '/profile?tab', resolve: seldom('myProfileRedirect') },
+    accountHasBeenDeleted: { url: '/account-deleted', resolve: seldom('accountHasBeenDeleted') },
+    browserNotSupported: { url: '/browser-not-supported', resolve: seldom('browserNotSupported') },
     mobileAppLandingPage: landingPage('/mobile-app-landing-page', 'mobileAppLandingPage'),
     ...(globals.appType !== 'todos' && {
       desktopAppLandingPage: landingPage('/desktop-app-landing-page', 'desktopAppLandingPage'),
@@ -119,11 +129,11 @@ export function routeTable(laterPage: LaterPage) {
     templates: {
       url: '/templates',
       params: { currentWorkspace: { value: null, dynamic: true } },
-      resolve: later('templates'),
+      resolve: seldom('templates'),
     },
-    'templates.details': { url: '/:templateId', resolve: later('templateDetails') },
-    'templates.categories': { url: '/categories/:categoryId', resolve: later('templateCategory') },
-    'templates.categories.template': { url: '/:templateId', resolve: later('templateDetails') },
+    'templates.details': { url: '/:templateId', resolve: seldom('templateDetails') },
+    'templates.categories': { url: '/categories/:categoryId', resolve: seldom('templateCategory') },
+    'templates.categories.template': { url: '/:templateId', resolve: seldom('templateDetails') },
 
     debug: { url: '/debug', abstract: true, resolve: laterParent },
     'debug.voxnikUiList': screen('/voxnik-ui-list', 'debug.voxnikUiList'),
@@ -131,37 +141,37 @@ export function routeTable(laterPage: LaterPage) {
     'debug.voxnikUiControls': screen('/voxnik-ui-controls', 'debug.voxnikUiControls'),
     'debug.voxnikIcons': screen('/icons', 'debug.voxnikIcons'),
 
-    msTeams: { url: '/msteams', abstract: true, resolve: later('msTeams') },
-    'msTeams.connectorLandingPage': { url: '/connector-landing', resolve: later('teamsConnector') },
-    'msTeams.tabLandingPage': { url: '/tab-landing', resolve: later('teamsTab') },
-    'msTeams.botLogout': { url: '/bot-logout?immediateLogout', resolve: later('teamsBotLogout') },
-    'msTeams.tabLoggedOut': { url: '/tab-logged-out?iframesource', resolve: later('teamsLoggedOutTab') },
-    'msTeams.tabCollectionsRedirect': { url: '/tab-redirect/:listShortId', resolve: later('teamsTabContent') },
-    'msTeams.loginStart': { url: '/tab-login-start', resolve: later('teamsLoginStart') },
-    'msTeams.loginEnd': { url: '/tab-login-end', resolve: later('teamsLoginEnd') },
+    msTeams: { url: '/msteams', abstract: true, resolve: seldom('msTeams') },
+    'msTeams.connectorLandingPage': { url: '/connector-landing', resolve: seldom('teamsConnector') },
+    'msTeams.tabLandingPage': { url: '/tab-landing', resolve: seldom('teamsTab') },
+    'msTeams.botLogout': { url: '/bot-logout?immediateLogout', resolve: seldom('teamsBotLogout') },
+    'msTeams.tabLoggedOut': { url: '/tab-logged-out?iframesource', resolve: seldom('teamsLoggedOutTab') },
+    'msTeams.tabCollectionsRedirect': { url: '/tab-redirect/:listShortId', resolve: seldom('teamsTabContent') },
+    'msTeams.loginStart': { url: '/tab-login-start', resolve: seldom('teamsLoginStart') },
+    'msTeams.loginEnd': { url: '/tab-login-end', resolve: seldom('teamsLoginEnd') },
 
-    myOrganizationRedirect: { url: '/organization', resolve: later('myOrganizationRedirect') },
-    organizationInvite: { url: '/organization-invite/:userShortId/:hash', resolve: later('organizationInvite') },
+    myOrganizationRedirect: { url: '/organization', resolve: seldom('myOrganizationRedirect') },
+    organizationInvite: { url: '/organization-invite/:userShortId/:hash', resolve: seldom('organizationInvite') },
     organizationAcquisition: {
       url: '/organization-acquisition/:organizationId/:hash',
-      resolve: later('organizationAcquisition'),
+      resolve: seldom('organizationAcquisition'),
     },
-    oauthClients: { url: '/developer', resolve: later('oauthClients') },
-    oauthAuthorization: { url: '/authorize?requestKey', resolve: later('oauthAuthorization') },
-    admin: { url: '/admin', abstract: true, resolve: later('admin') },
+    oauthClients: { url: '/developer', resolve: seldom('oauthClients') },
+    oauthAuthorization: { url: '/authorize?requestKey', resolve: seldom('oauthAuthorization') },
+    admin: { url: '/admin', abstract: true, resolve: seldom('admin') },
     'admin-redirect': redirect('/admin', 'admin.summary'),
-    'admin.summary': { url: '/summary', resolve: later('adminPage') },
-    'admin.statistics': { url: '/statistics', resolve: later('adminPage') },
-    'admin.retention': { url: '/retention', resolve: later('adminPage') },
-    'admin.organizations': { url: '/organizations', resolve: later('adminPage') },
-    'admin.organizationDetails': { url: '/organizations/:organizationId', resolve: later('adminPage') },
-    'admin.userSearch': { url: '/user-search', resolve: later('adminPage') },
-    'admin.backgrounds': { url: '/backgrounds', resolve: later('adminPage') },
-    'admin.oauth': { url: '/oauth', resolve: later('adminPage') },
-    apiDocumentation: { url: '/docs/api', resolve: later('apiDocumentation') },
-    'apiDocumentation.overview': { url: '/overview/:page', resolve: later('apiDocumentationDetails') },
-    'apiDocumentation.type': { url: '/type/:typeId', resolve: later('apiDocumentationDetails') },
-    'apiDocumentation.route': { url: '/:group/:route', resolve: later('apiDocumentationDetails') },
+    'admin.summary': { url: '/summary', resolve: seldom('adminPage') },
+    'admin.statistics': { url: '/statistics', resolve: seldom('adminPage') },
+    'admin.retention': { url: '/retention', resolve: seldom('adminPage') },
+    'admin.organizations': { url: '/organizations', resolve: seldom('adminPage') },
+    'admin.organizationDetails': { url: '/organizations/:organizationId', resolve: seldom('adminPage') },
+    'admin.userSearch': { url: '/user-search', resolve: seldom('adminPage') },
+    'admin.backgrounds': { url: '/backgrounds', resolve: seldom('adminPage') },
+    'admin.oauth': { url: '/oauth', resolve: seldom('adminPage') },
+    apiDocumentation: { url: '/docs/api', resolve: seldom('apiDocumentation') },
+    'apiDocumentation.overview': { url: '/overview/:page', resolve: seldom('apiDocumentationDetails') },
+    'apiDocumentation.type': { url: '/type/:typeId', resolve: seldom('apiDocumentationDetails') },
+    'apiDocumentation.route': { url: '/:group/:route', resolve: seldom('apiDocumentationDetails') },
 
     'list-redirect-legacy': redirect('/collections-redirect/:listShortId?hide&iframesource', 'list'),
     'list-view-legacy': redirect('/collections/:listShortId/views/:v?hide&iframesource&dockLeft&dockRight', 'list'),
