@@ -15,6 +15,7 @@ import type { FilterChoice } from './createFilterChoice';
 import { contentOf } from './createSavedFilters';
 import { FilterEditor } from './FilterEditor';
 import { NameSection, PublicRow } from './filterRows';
+import { followSavedFilter } from './followSavedFilter';
 import { SaveAsRow } from './SaveFilterDialog';
 
 const DEPRECATE = 'filter-details-dialog-deprecate';
@@ -38,8 +39,11 @@ function FilterDetails({ dialog, c, filter }: Params & { dialog: DialogHandle<Li
     }
     // Saves only what was edited, because somebody else may have changed the rest meanwhile.
     const changes = pickBy(contentOf(filter), (value, key) => !isEqual(value, before[key]));
+    // An earlier save may have been refused meanwhile, so that the stored filter applies again.
+    if (!mayUpdate || Object.keys(changes).length === 0) return resolve(c.selectedFilter$.getValue());
+    const save = c.updateFilter(filter, changes).then(() => followSavedFilter(filter));
     // They may also have deleted the filter. Then no save would ever succeed.
-    if (mayUpdate && Object.keys(changes).length > 0) await c.updateFilter(filter, changes).catch(reportDialogFailure);
+    await save.catch(reportDialogFailure);
     resolve(filter);
   });
 
