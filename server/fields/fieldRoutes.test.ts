@@ -192,6 +192,25 @@ test('copies and formulas follow the entries of another list, which stays hidden
   expect(shown(await home.get(trip))).toEqual([null, 'hidden']);
 });
 
+test('sums over tasks of the same list are right when it comes back from the trash', async () => {
+  const { ann, home } = await setUp();
+  const shop = await openList(ann, 'Shop');
+  const plans = await shop.addField('References', 'Plans', { elementData: { childListUUID: home.list.uuid } });
+  const plan = await home.add('Plan');
+  const price = valueKey(await shop.addField('Number', 'Price'), 'number');
+  const items = await shop.addField('References', 'Items', { elementData: { childListUUID: shop.list.uuid } });
+  const total = await shop.addField('Formula', 'Total', { elementData: { formula: 'sum({Items:Price})' } });
+  const tea = await shop.add('Tea', { [price]: 3 });
+  const trip = await shop.add('Trip', {
+    [valueKey(items, 'references')]: [tea.uuid],
+    [valueKey(plans, 'references')]: [plan.uuid],
+  });
+  await ann.call('DELETE lists/:listAllId', { params: shop.params });
+  await home.update(plan, { [home.titleKey]: 'Renamed' });
+  await ann.call('PUT deprecated-lists/:listAllId/restore', { params: shop.params });
+  expect(valueOf(await shop.get(trip), total, 'value')).toBe(3);
+});
+
 test('a formula reads no more of another list than its author may', async () => {
   const { server, ann, home: shop } = await setUp();
   const bob = await server.register('Bob');

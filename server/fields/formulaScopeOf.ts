@@ -22,7 +22,8 @@ export function formulaScopeOf(c: Context, formula: Element): FormulaScope {
     });
   return {
     listElements: allElements,
-    accessibleLists: [{ ...list, elements: allElements }, ...others],
+    // A list in the trash goes on computing, so that all is right when it is restored.
+    accessibleLists: [{ ...list, deprecated_at: null, elements: allElements }, ...others],
     isCyclic: isInRing(c, formula),
   };
 }
