@@ -13,7 +13,7 @@ import { Refusal } from '../core/Refusal';
 import type { SqlValue } from '../database';
 import type { EntryChange } from './entryEvents';
 import { ListMemory } from './ListMemory';
-import { sizeOfEntries, storedEntries, storedInParts } from './storedEntries';
+import { sizeOfEntries, sizeOfValues, storedEntries, storedInParts } from './storedEntries';
 
 const keptOrders = 8;
 
@@ -215,6 +215,12 @@ export function refuseNewEntries(c: Context, listId: number): void {
 export function refuseForAll(c: Context, listId: number, values: EntryValues): void {
   const [count = 0] = c.db.column<number>('SELECT count(*) FROM entries WHERE listId = ?', [listId]);
   if (memory(c).exceeds(listId, 'growth', count * lengthInJson(values) * 1.5)) throw tooLarge();
+}
+
+/** The same for a copy of all that the entries hold in a field. With it, the list takes at most twice as much. */
+export function refuseCopyOf(c: Context, field: Element): void {
+  const lacks = (bytes: number) => memory(c).exceeds(field.listId, 'growth', bytes);
+  if (lacks(memory(c).sizeOf(field.listId)) && lacks(sizeOfValues(c, field))) throw tooLarge();
 }
 
 /** In a list that has no room left, a word may still grow, but no more is added. */

@@ -1,12 +1,15 @@
 import { sumBy } from 'es-toolkit';
 import { expect, test } from 'vitest';
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
+import { updateEntry } from '@/shared/entries/updateEntry';
 import { DAY, MINUTE } from '@/shared/dates/zonedTime';
 import { type EntryValues, valueKey } from '@/shared/records/entry';
+import { change } from '../core/change';
 import { lists } from '../lists/tables';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
 import { kill, largeList, taskCount, until } from './testing/largeList';
+import { editEntries } from './editEntries';
 import { ListMemory } from './ListMemory';
 import { type OpenList, openList } from './testing/openList';
 
@@ -142,13 +145,33 @@ test('a renamed task is renamed in another list too that had to leave the memory
 test('a list without room for the values of a new field refuses it before any task has them', async () => {
   const server = await useTestServer();
   const ann = await server.register('Ann');
-  const { list, params, fields, entries } = await largeList(server, ann);
-  server.settings.memory = new ListMemory(server.context).sizeOf(list.id) / 0.32;
-  await server.restart();
+  const home = await largeList(server, ann);
+  const { list, params, fields, entries } = home;
+  const startWithShare = (share: number) => {
+    server.settings.memory = new ListMemory(server.context).sizeOf(list.id) / share;
+    return server.restart();
+  };
+  await startWithShare(0.32);
   const before = [await fields(), await entries()];
   const body = { name: 'Links', elementcategory: elementCategoryIds.References };
   expect(await ann.outcome('POST lists/:listAllId/elements', { params, body })).toBe('C1');
   expect([await fields(), await entries()]).toEqual(before);
+
+  server.settings.memory *= 10;
+  change(server.context, { user: null, appType: '' }, c =>
+    editEntries(c, list.id, edit => {
+      for (const { uuid } of edit.entries.values()) updateEntry(edit, uuid, noted(home, 5000));
+    }),
+  );
+  await startWithShare(0.24);
+  const withNotes = [await fields(), await entries()];
+  const copy = { newElementParams: { name: 'Copy' }, copyEntryValues: true };
+  const notes = { ...params, elementAllId: home.tagged('notes').id };
+  const copying = () => ann.outcome('POST lists/:listAllId/elements/:elementAllId/copy', { params: notes, body: copy });
+  expect(await copying()).toBe('C1');
+  expect([await fields(), await entries()]).toEqual(withNotes);
+  await startWithShare(0.17);
+  expect(await copying()).toBe('ok');
 });
 
 test('tasks are changed together where the lists that link to theirs do not fit into memory beside each other', async () => {

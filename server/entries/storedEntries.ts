@@ -1,5 +1,6 @@
 import { chunk } from 'es-toolkit';
 import type { AllId } from '@/shared/records/base';
+import type { Element } from '@/shared/records/element';
 import type { SavedEntry } from '@/shared/records/entry';
 import { newShortId } from '../core/secrets';
 import { type Context, perServer } from '../core/Context';
@@ -15,16 +16,29 @@ export const storedEntries = (c: Context, clause: string, values: SqlValue[]): S
   c.db.column<string>(`SELECT record FROM entries WHERE ${clause}`, values).map(asEntry);
 
 /**
- * The bytes that an entry takes in memory, told from its record: the texts, and beside them so much for the entry and for
- * each quotation mark, since every key, text and link has two. A single letter beyond Latin makes all of a text take two
- * bytes a letter; only long records are looked through for such letters.
+ * The bytes that an entry's record, or a part of it, takes in memory. A single letter beyond Latin makes all of a text
+ * take two bytes a letter; only long records are looked through for such letters.
  */
-const size = `iif(octet_length(record) > 10000 AND length(record) < octet_length(record),
-  2 * length(record), octet_length(record)) + 1000 + 7 * (octet_length(record) - octet_length(replace(record, '"', '')))`;
+const bytesOf = (part: string) => `iif(octet_length(record) > 10000 AND length(record) < octet_length(record),
+  2 * length(${part}), octet_length(${part}))`;
+
+/**
+ * What the entry takes: the texts, and beside them so much for the entry and for each quotation mark, since every key,
+ * text and link has two.
+ */
+const size = `${bytesOf('record')} + 1000 + 7 * (octet_length(record) - octet_length(replace(record, '"', '')))`;
 
 /** The bytes that these entries take in memory, without reading them. */
 export const sizeOfEntries = (c: Context, clause: string, values: SqlValue[]): number =>
   c.db.column<number>(`SELECT total(${size}) FROM entries WHERE ${clause}`, values)[0]!;
+
+/** The bytes of all that a list's entries hold in a field. */
+export const sizeOfValues = (c: Context, { listId, uuid }: Element): number =>
+  c.db.column<number>(
+    `SELECT total(${bytesOf('held.value')}) FROM entries, json_each(record) AS held
+     WHERE listId = ? AND held.key LIKE ? || '%'`,
+    [listId, uuid],
+  )[0]!;
 
 /** The same as `storedEntries` for any number of them: with all their records beside them, they would take twice the room. */
 export function storedInParts(c: Context, clause: string, values: SqlValue[], sizeOfAll: number): SavedEntry[] {

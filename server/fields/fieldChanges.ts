@@ -13,7 +13,7 @@ import { integer, nullable, text, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { editEntries } from '../entries/editEntries';
 import { derivedValues, entriesFollow } from '../entries/entriesFollow';
-import { entriesOf, refuseForAll } from '../entries/HeldEntries';
+import { entriesOf, refuseCopyOf, refuseForAll } from '../entries/HeldEntries';
 import { refreshEntries } from '../entries/refreshEntries';
 import { checked } from '../http/readInput';
 import { elements } from '../lists/tables';
@@ -154,8 +154,10 @@ export function copyField(c: UserChange, source: Element, own: { uuid?: string; 
   };
   const labelsOf = ({ elementData }: Element) =>
     Object.fromEntries(zip(originals, elementData.predefinedCategories ?? []).map(([from, to]) => [from.id, to.id]));
-  const fill = ([copy]: Element[]) =>
+  const fill = ([copy]: Element[]) => {
+    refuseCopyOf(c, source);
     copiedValues.begin(c, listId, { from: source.uuid, to: copy!.uuid, labels: labelsOf(copy!) });
+  };
   const [copy] = createFields(c, listId, [body], withValues ? fill : undefined) as [Element];
   const chosen = [source.businessData.categories ?? []].flat() as number[];
   const categories = chosen.flatMap(id => labelsOf(copy)[id] ?? []);
