@@ -343,12 +343,13 @@ test('whoever writes new rows goes on to the next one, whatever a colleague adds
   await expect.poll(titles).toEqual(['task 0', 'milk', 'from 50', undefined]);
 
   const added = makeEntry(60);
-  void cursor.add(async () => {
+  const adding = cursor.add(async () => {
     await frames();
     put(added);
     return { entryUuid: added.uuid, fieldUuid: fields.title.uuid };
   });
   await press('bread');
+  await adding;
   colleagueAdds(51);
   await press('{Enter}rye{Enter}{ArrowUp}');
   await expect.poll(() => titles().slice(4)).toEqual(['bread', 'from 51', 'rye']);
