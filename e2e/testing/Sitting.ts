@@ -122,8 +122,9 @@ export class Sitting {
   }
 
   #standAt(uuid: string | null, now: Sight) {
-    if (this.at.includes(NEW)) this.#addedLast = uuid;
-    if (uuid !== this.#addedLast) this.#addedLast = null;
+    const isNew = this.at.includes(NEW) && !this.at.includes(uuid!);
+    if (isNew) this.#addedLast = uuid;
+    else if (uuid !== this.#addedLast) this.#addedLast = null;
     this.at = uuid ? [uuid] : [];
     if (uuid) this.#before = now;
     this.#way = null;
