@@ -35,8 +35,9 @@ function watch() {
     element?.closest('[list-entry-uuid]')?.getAttribute('list-entry-uuid') ?? null;
 
   function now(): Sight {
-    const marked = document.querySelector('#voxnik-cell-cursor, main .voxnik-badge-selected');
     const isGrid = document.querySelector('main [role=grid]');
+    // In a gantt, the bar of a selected entry is such a card too, but what is typed goes to the cell.
+    const marked = document.querySelector(isGrid ? '#voxnik-cell-cursor' : 'main .voxnik-badge-selected');
     const all = [
       ...document.querySelectorAll<HTMLElement>(`main ${isGrid ? '[role=row][list-entry-uuid]' : '.voxnik-badge'}`),
     ];
