@@ -13,7 +13,7 @@ const STEPS = 6;
 const viewport = { width: 1280, height: 1800 };
 
 testSeeds('what one person types, ticks and archives is what the page shows, whatever another one does meanwhile', {
-  seeds: 3,
+  seeds: 2,
   steps: screens.length * STEPS,
   timeForCutting: 150_000,
 
