@@ -79,6 +79,8 @@ test('whoever logs out leaves the other app too, and a link between the apps lea
   async function visitGeneralAppAndLogOut(listName: string) {
     const general = await connectToGeneralApp(todos, listName);
     const address = general.page.url();
+    // A change that still waits on the device would keep the next person's session out.
+    await general.hasSaved();
     await general.page.close();
     await todos.press('Done');
     await todos.hasNoDialog();

@@ -118,8 +118,6 @@ export async function openDevice(browser: Browser, serverPort: number, options: 
       for (const { id } of lists)
         await expect.poll(() => page.evaluate(listId => voxnik.isListAvailableOffline({ listId }), id)).toBe(true);
     },
-    /** Every change made here has reached the server. */
-    hasSaved: () => expect.poll(() => page.evaluate(() => voxnik.isQueueEmpty())).toBe(true),
     async reload() {
       await page.reload();
       await hasStarted(page);

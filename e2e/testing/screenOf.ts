@@ -73,6 +73,8 @@ export function screenOf(page: Page) {
     named,
     panel,
 
+    /** Every change made here has reached the server. */
+    hasSaved: () => expect.poll(() => page.evaluate(() => voxnik.isQueueEmpty())).toBe(true),
     /** Nothing slides or fades any more. */
     isAtRest,
     press,
