@@ -46,7 +46,7 @@ function feed(c: FeedCall, ...places: [sql: string, value: string | number][]): 
   const page = `JOIN (${rows} ORDER BY time DESC, id DESC LIMIT ? OFFSET ?) USING (id) ORDER BY time DESC, id DESC`;
   return {
     total: c.db.column<number>(`SELECT count(*) FROM (${rows})`, values)[0]!,
-    activities: activities(c).select(page, [...values, Math.min(limit, largestPage), skip]),
+    activities: activities(c).page(page, [...values, Math.min(limit, largestPage), skip]).rows,
   };
 }
 

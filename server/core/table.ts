@@ -1,4 +1,4 @@
-import { chunk, omit, pick } from 'es-toolkit';
+import { chunk, omit, pick, takeWhile } from 'es-toolkit';
 import type { AllId } from '@/shared/records/base';
 import { newUuid, newUuids } from '@/shared/uuid';
 import type { SqlValue } from '../database';
@@ -31,6 +31,8 @@ export const isAllId = (given: AllId): boolean =>
   !('shortId' in identifiedBy(given)) || /^[\w-]{7,14}$/.test(String(given));
 
 const rowsAtOnce = 50;
+/** In bytes. Others wait for about half a second while so much is read and printed. */
+const longestPage = 20_000_000;
 
 /** Whether the rows give values for the same columns, and leave their uuids to be generated. */
 function areAlike(rows: readonly object[]): boolean {
@@ -71,6 +73,26 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
   /** `clause` is SQL that follows "SELECT <table>.* FROM <table>". */
   select(clause: string, values: SqlValue[] = []): Row[] {
     return this.#read(`SELECT ${this.name}.* FROM ${this.name} ${clause}`, values);
+  }
+
+  /**
+   * Like `select`, for answers with many rows that may be long. It ends early, after at least one row, where others would
+   * have to wait for it.
+   */
+  page(clause: string, values: SqlValue[] = []): { rows: Row[]; isWhole: boolean } {
+    const texts = [...this.#types].filter(([, type]) => type.endsWith('TEXT'));
+    const length = texts.map(([column]) => `ifnull(octet_length("${column}"), 0)`).join(' + ');
+    // Only ids are put in order, because SQLite sorts long rows in a file.
+    const sql = `SELECT ${this.name}.id, ${length} AS length FROM ${this.name} ${clause}`;
+    const asked = this.server.db.all<{ id: number; length: number }>(sql, values);
+    let room = longestPage;
+    const fitting = takeWhile(asked, row => {
+      const isReached = room > 0;
+      room -= row.length;
+      return isReached;
+    });
+    const rows = new Map(this.all({ id: fitting.map(({ id }) => id) } as object).map(row => [row.id, row]));
+    return { rows: fitting.map(({ id }) => rows.get(id)!), isWhole: fitting.length === asked.length };
   }
 
   /** `order` is SQL, never a caller's text. */

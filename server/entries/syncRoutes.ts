@@ -89,7 +89,7 @@ export const syncRoutes = [
     const { filter } = c.body({ filter: nullable(oneOf(Object.values(FILTER))) });
     const { sql, values } = pageOf(c.uncheckedBody);
     const rows = `listId = ? AND ${activityFilters[filter ?? FILTER.NONE]}`;
-    const page = activities(c).select(`WHERE ${rows} AND ${sql}`, [c.list.id, ...values]);
+    const page = activities(c).page(`WHERE ${rows} AND ${sql}`, [c.list.id, ...values]).rows;
     return { activities: page, nextWatermark: watermarkOf(page) };
   }),
 
@@ -100,15 +100,16 @@ export const syncRoutes = [
     const sql = `listId = ? AND updated_at >= ? ORDER BY updated_at LIMIT ${largestDelta + 1}`;
     const unlessTooMany = <Item extends Stamped>(items: Item[]) =>
       items.length > largestDelta ? null : deltaOf(items, since);
+    const happened = isLimited
+      ? { rows: [], isWhole: true }
+      : activities(c).page(`INDEXED BY activitiesByChange WHERE ${sql}`, [c.list.id, since]);
     const fields = schemaOf(c, c.list.id).allElements.filter(
       field => field.updated_at >= since && (!isLimited || isPublished(field)),
     );
     return {
       listEntriesDelta: unlessTooMany(entriesAsSeenBy(c, readerId, pageOfList(c, c.list.id, sql, [c.list.id, since]))),
       listElementsDelta: deltaOf(fieldsAsSeenBy(c, readerId, fields), since),
-      listActivitiesDelta: unlessTooMany(
-        isLimited ? [] : activities(c).select(`INDEXED BY activitiesByChange WHERE ${sql}`, [c.list.id, since]),
-      ),
+      listActivitiesDelta: happened.isWhole ? unlessTooMany(happened.rows) : null,
     };
   }),
 ];

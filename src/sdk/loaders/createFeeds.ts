@@ -1,3 +1,4 @@
+import { uniqBy } from 'es-toolkit';
 import { authorOf } from '@/shared/activities/authorOf';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { ascending } from '@/shared/entries/entryOrder';
@@ -13,6 +14,7 @@ import { asAnswer, fromEither, notFound, storeInBackground } from './fallbacks';
 
 type Params = LoadParams<'LIST', 'loadActivities'>;
 type Page = Required<FeedPage>;
+type Ask = (query: Page) => Promise<ActivityFeed>;
 type Test = (comment: Activity) => boolean;
 
 export type Feeds = ReturnType<typeof createFeeds>;
@@ -26,6 +28,15 @@ const everyComment: Test = () => true;
 function readParams(params: Params) {
   const { loadFromCache, filter, skip, limit } = validateParameters(params ?? {}, getValidationForActivityLoader());
   return { loadFromCache, query: { filter, skip, limit } };
+}
+
+/** The server ends a page early where its activities are long. */
+async function askForAll(ask: Ask, query: Page): Promise<ActivityFeed> {
+  const { activities, total } = await ask(query);
+  const [skip, limit] = [query.skip + activities.length, query.limit - activities.length];
+  if (!activities.length || limit <= 0 || skip >= total) return { activities, total };
+  const further = await askForAll(ask, { ...query, skip, limit });
+  return { ...further, activities: uniqBy([...activities, ...further.activities], ({ uuid }) => uuid) };
 }
 
 /** The activity feeds. They come from the server; without it, from the comments, which are all that the copy holds. */
@@ -60,11 +71,11 @@ export function createFeeds(host: HostContext) {
     return { total: comments.length, activities: shown };
   }
 
-  function acrossLists(lists: ById[], params: Params, ask: (query: Page) => Promise<ActivityFeed>) {
+  function acrossLists(lists: ById[], params: Params, ask: Ask) {
     const { loadFromCache, query } = readParams(params);
     const listIds = lists.map(list => list.id);
     const copy = () => fromCopy(listIds, query);
-    return loadFromCache ? copy() : fromEither('server', { server: () => ask(query), copy });
+    return loadFromCache ? copy() : fromEither('server', { server: () => askForAll(ask, query), copy });
   }
 
   /** Comments that wait to be saved are shown as written, edited or deleted. */
@@ -86,7 +97,7 @@ export function createFeeds(host: HostContext) {
     };
   }
 
-  function inList(listId: number, params: Params, belongs: Test, ask: (query: Page) => Promise<ActivityFeed>) {
+  function inList(listId: number, params: Params, belongs: Test, ask: Ask) {
     const { loadFromCache, query } = readParams(params);
     async function copy() {
       const feed = await fromCopy([listId], query, belongs);
@@ -94,7 +105,7 @@ export function createFeeds(host: HostContext) {
       return isHeld || !showsComments(query) ? feed : notFound();
     }
     if (loadFromCache) return copy();
-    return ask(query).then(
+    return askForAll(ask, query).then(
       answer => takeIn(listId, query, belongs, answer),
       (error: unknown) => copy().catch(() => Promise.reject(error)),
     );
@@ -123,9 +134,9 @@ export function createFeeds(host: HostContext) {
           }),
       ),
     ofOrganization: ({ id }: ById, params: Params) =>
-      rest('GET organizations/:organizationId/activities', {
-        params: { organizationId: id },
-        query: readParams(params).query,
-      }),
+      askForAll(
+        query => rest('GET organizations/:organizationId/activities', { params: { organizationId: id }, query }),
+        readParams(params).query,
+      ),
   };
 }

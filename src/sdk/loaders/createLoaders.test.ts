@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { viewTypes } from '@/shared/constants/viewTypes';
+import { valueKey } from '@/shared/records/entry';
 import { rooms } from '@/shared/requests/socketMessages';
 import { newUuid } from '@/shared/uuid';
 import { openList } from '../../../server/entries/testing/openList';
@@ -123,6 +124,16 @@ test('comments in the copy show their authors as they are now', async () => {
   await voxnik.triggerListSynchronization({ listId });
   await voxnik.dispatch(voxnik.currentUser().update({ fullname: 'Adele' }));
   expect(await authors()).toEqual(['Robert', 'Adele']);
+});
+
+test('long changes come in several answers, and none is missing', async () => {
+  const { loaders, trip, pack, takeLines } = await start();
+  const letters = 'abcdefghijkl'.split('');
+  for (const letter of letters)
+    await trip.update(pack, { [valueKey(trip.tagged('notes'), 'text')]: letter.repeat(1_000_000) });
+  const { activities } = await loaders.LIST_ENTRY.loadActivities(pack, { limit: letters.length });
+  expect(activities.map(({ changedData }) => String(changedData?.text?.valueTo)[0])).toEqual(letters.toReversed());
+  expect(takeLines()).toHaveLength(2);
 });
 
 test('what was trashed before the copy was made comes from the server, and the rest of the trash without it', async () => {

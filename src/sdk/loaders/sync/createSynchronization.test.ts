@@ -64,6 +64,20 @@ test('a run that broke off resumes after its last page, also after a restart; th
   expect(takeLines().filter(line => line.includes('lists'))).toEqual([changeTimes]);
 });
 
+test('a page that ends early is followed by the next', async () => {
+  const { trip, addTask, keep, context, intercept } = await start();
+  for (let count = 0; count < 3; count++) await addTask();
+  intercept(async ({ line }, passOn) => {
+    const answer = await passOn();
+    if (!line.endsWith('entries/sync')) return answer;
+    const [task] = (await answer.json()).listEntries;
+    const nextWatermark = task ? { id: task.id, updated_at: task.updated_at } : null;
+    return Response.json({ listEntries: task ? [task] : [], nextWatermark });
+  });
+  await keep(trip);
+  expect(context.data.entries(trip.id).size).toBe(3);
+});
+
 test('a later run brings and publishes every kind of change, and all of it is there offline', async () => {
   const { bob, trip, params, addTask, keep, sync, events, device, kill } = await start();
   const [kept, trashed, deleted] = [await addTask(), await addTask(), await addTask()];

@@ -60,7 +60,8 @@ export function listSteps(host: Engine, progress: Progress): Record<keyof ListCh
         progress.read();
         await merge(records);
         await progress.save({ [mark]: checkedWatermark(nextWatermark) });
-        if (records.length < PAGE_SIZE) return;
+        // A page of long records ends early.
+        if (records.length < PAGE_SIZE && hasReached(nextWatermark?.updated_at, changedAt)) return;
       }
     };
 
