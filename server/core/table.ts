@@ -31,8 +31,8 @@ export const isAllId = (given: AllId): boolean =>
   !('shortId' in identifiedBy(given)) || /^[\w-]{7,14}$/.test(String(given));
 
 const rowsAtOnce = 50;
-/** In bytes. Others wait for about half a second while so much is read and printed. */
-const longestPage = 20_000_000;
+/** In bytes. Others wait for about a quarter of a second while so much is read and printed. */
+const longestPage = 10_000_000;
 
 /** Whether the rows give values for the same columns, and leave their uuids to be generated. */
 function areAlike(rows: readonly object[]): boolean {

@@ -128,7 +128,7 @@ test('comments in the copy show their authors as they are now', async () => {
 
 test('long changes come in several answers, and none is missing', async () => {
   const { loaders, trip, pack, takeLines } = await start();
-  const letters = 'abcdefghijkl'.split('');
+  const letters = 'abcdef'.split('');
   for (const letter of letters)
     await trip.update(pack, { [valueKey(trip.tagged('notes'), 'text')]: letter.repeat(1_000_000) });
   const { activities } = await loaders.LIST_ENTRY.loadActivities(pack, { limit: letters.length });

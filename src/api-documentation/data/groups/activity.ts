@@ -4,7 +4,7 @@ import { route, usualErrors } from '../route';
 import { field, list, number, object, ref, text } from '../structures';
 
 const paging = [
-  optional('limit', 'number', '25', 'At most this many activities.'),
+  optional('limit', 'number', '25', 'At most this many activities; fewer where they are long.'),
   optional('skip', 'number', '0', 'How many activities to skip.'),
   optional('filter', 'ActivityFilter', '0', 'The kind of activity.'),
 ];
@@ -52,7 +52,7 @@ export const activity: ApiDocumentationGroup = {
       parameters: [listAllId],
       data: object(
         field('listAllId', ref('AllId'), 'The same as in the address; may be left out.'),
-        field('limit', number(200), 'At most this many activities.'),
+        field('limit', number(200), 'At most this many activities; fewer where they are long.'),
         field('filter', ref('ActivityFilter'), 'The kind of activity.'),
         field(
           'watermark',
