@@ -15,11 +15,12 @@ import { newUuids } from '@/shared/uuid';
 import { fromCatalogue } from '../backgrounds/backgrounds';
 import type { UserChange } from '../core/change';
 import { listChanges } from '../core/changeTimes';
+import { inGroups } from '../core/inGroups';
 import { followUp } from '../core/portion';
 import { editEntries, type ListEdit, putDifferences } from '../entries/editEntries';
 import { entryCopied } from '../entries/entryEvents';
 import { entriesOf } from '../entries/HeldEntries';
-import { entriesAtOnce, joinByWeight, weightsOf } from '../entries/inPortions';
+import { entriesAtOnce, weightsOf } from '../entries/inPortions';
 import { storeColumnOrder, storedColumnOrder } from '../fields/columnOrders';
 import { readableChildList } from '../fields/fieldsAsSeenBy';
 import { forgetSchema, isOfType, schemaOf } from '../fields/schemaOf';
@@ -247,7 +248,10 @@ function portionEntries(c: UserChange, sources: readonly List[]) {
     // The start pages of wikis weigh as much as long texts of entries.
     weight += sum(weights) + settings / 5000;
     const uuids = entries.map(entry => entry.uuid);
-    portionsOf.set(source.id, joinByWeight(uuids, weights));
+    portionsOf.set(
+      source.id,
+      inGroups(uuids, entriesAtOnce, (_, index) => weights[index]!),
+    );
   }
   return { portionsOf, isLong: weight > entriesAtOnce };
 }

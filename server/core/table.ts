@@ -1,8 +1,9 @@
-import { chunk, omit, pick, takeWhile } from 'es-toolkit';
+import { chunk, omit, pick } from 'es-toolkit';
 import type { AllId } from '@/shared/records/base';
 import { newUuid, newUuids } from '@/shared/uuid';
 import type { SqlValue } from '../database';
 import { type Context, perServer } from './Context';
+import { inGroups } from './inGroups';
 import { Refusal } from './Refusal';
 import { newShortId } from './secrets';
 import { stamp } from './stamp';
@@ -85,12 +86,7 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
     // Only ids are put in order, because SQLite sorts long rows in a file.
     const sql = `SELECT ${this.name}.id, ${length} AS length FROM ${this.name} ${clause}`;
     const asked = this.server.db.all<{ id: number; length: number }>(sql, values);
-    let room = longestPage;
-    const fitting = takeWhile(asked, row => {
-      const isReached = room > 0;
-      room -= row.length;
-      return isReached;
-    });
+    const [fitting = []] = inGroups(asked, longestPage, row => row.length);
     const rows = new Map(this.all({ id: fitting.map(({ id }) => id) } as object).map(row => [row.id, row]));
     return { rows: fitting.map(({ id }) => rows.get(id)!), isWhole: fitting.length === asked.length };
   }

@@ -3,6 +3,7 @@ import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
 import { type EntryValues, type SavedEntry, valueOf } from '@/shared/records/entry';
 import { type Context, type Part, perServer } from '../core/Context';
+import { inGroups } from '../core/inGroups';
 import { type Schema, schemaOf } from '../fields/schemaOf';
 import { findEntry, findPresentEntry } from './presentEntry';
 import type { Selecting } from './selectEntries';
@@ -50,22 +51,6 @@ export function weightsOf(c: Context, schema: Schema, entries: (SavedEntry | und
     for (const { items } of entry.checklists ?? []) weight += items.length / 400;
     return Math.max(1, weight);
   });
-}
-
-/** Joins neighbours as long as they take no longer than `entriesAtOnce` ordinary entries. */
-export function joinByWeight<Item>(items: readonly Item[], weights: readonly number[]): Item[][] {
-  const joined: Item[][] = [];
-  let room = 0;
-  for (const [index, item] of items.entries()) {
-    const weight = weights[index]!;
-    if (weight > room) {
-      joined.push([]);
-      room = entriesAtOnce;
-    }
-    joined.at(-1)!.push(item);
-    room -= weight;
-  }
-  return joined;
 }
 
 /**
@@ -117,5 +102,5 @@ export function inPortions(c: Selecting, ids: Id[]): Id[][] {
   const hasOutlines = schema.subentriesElements.length > 0;
   const families = hasOutlines ? familiesOf(c, ids) : ids.map(id => [id]);
   const parts = families.flatMap(family => (weigh(family) > entriesAtOnce ? family.map(id => [id]) : [family]));
-  return joinByWeight(parts, parts.map(weigh)).map(some => some.flat());
+  return inGroups(parts, entriesAtOnce, weigh).map(some => some.flat());
 }

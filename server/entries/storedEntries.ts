@@ -4,6 +4,7 @@ import type { Element } from '@/shared/records/element';
 import type { SavedEntry } from '@/shared/records/entry';
 import { newShortId } from '../core/secrets';
 import { type Context, perServer } from '../core/Context';
+import { inGroups } from '../core/inGroups';
 import { Refusal } from '../core/Refusal';
 import { identifiedBy, isUuid } from '../core/table';
 import type { SqlValue } from '../database';
@@ -44,21 +45,14 @@ export const sizeOfValues = (c: Context, { listId, uuid }: Element): number =>
 export function storedInParts(c: Context, clause: string, values: SqlValue[], sizeOfAll: number): SavedEntry[] {
   const largestPart = c.settings.memory / 32;
   if (sizeOfAll <= largestPart) return storedEntries(c, clause, values);
-  const parts: number[][] = [];
-  let room = 0;
-  for (const each of c.db.all<{ id: number; size: number }>(
+  const sized = c.db.all<{ id: number; size: number }>(
     `SELECT id, ${size} AS size FROM entries WHERE ${clause}`,
     values,
-  )) {
-    if (each.size > room) {
-      parts.push([]);
-      room = largestPart;
-    }
-    parts.at(-1)!.push(each.id);
-    room -= each.size;
-  }
+  );
   const sql = 'SELECT record FROM json_each(?) CROSS JOIN entries ON entries.id = value';
-  return parts.flatMap(ids => c.db.column<string>(sql, [JSON.stringify(ids)]).map(asEntry));
+  return inGroups(sized, largestPart, each => each.size).flatMap(part =>
+    c.db.column<string>(sql, [JSON.stringify(part.map(({ id }) => id))]).map(asEntry),
+  );
 }
 
 /** By id, short id or uuid, in whatever list it is. */

@@ -7,6 +7,7 @@ import { type Push, type PushAction, rooms, type SyncMessage } from '@/shared/re
 import { publicUser } from '../accounts/users';
 import type { Change, UserChange } from '../core/change';
 import { perServer } from '../core/Context';
+import { inGroups } from '../core/inGroups';
 import { atOnce, lengthInJson } from '../core/lengthInJson';
 import { lists } from '../lists/tables';
 import { mayInList, membersOfList } from '../sharing/rights';
@@ -54,21 +55,8 @@ export function checkRooms(c: Change): void {
   });
 }
 
-/** In their order, as many in each group as are printed at once. */
-function inGroups<Item>(records: readonly Item[]): Item[][] {
-  const groups: Item[][] = [];
-  let room = 0;
-  for (const record of records) {
-    const length = lengthInJson(record);
-    if (length > room || groups.at(-1)!.length === atOnce.records) {
-      groups.push([]);
-      room = atOnce.length;
-    }
-    groups.at(-1)!.push(record);
-    room -= length;
-  }
-  return groups;
-}
+/** Of short records, `atOnce.records` make a group. */
+const weightOf = (record: unknown) => Math.max(lengthInJson(record), atOnce.length / atOnce.records);
 
 interface Waiting<Item> extends Gathering {
   records: Map<string, Item>;
@@ -103,7 +91,7 @@ function gather<Item extends { uuid: string }>(
       };
       return { rooms: roomNames, exceptConnectionId: sparkId ?? answeredConnectionId, messageFor };
     };
-    const deliveries = () => inGroups([...records.values()]).map(deliveryOf);
+    const deliveries = () => inGroups([...records.values()], atOnce.length, weightOf).map(deliveryOf);
     return { records, user, answeredConnectionId, deliveries };
   };
   if (changed.length) c.afterCommit(() => outgoing(c).gather(JSON.stringify([header, c.sparkId]), add));
