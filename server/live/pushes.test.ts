@@ -7,7 +7,7 @@ import { change } from '../core/change';
 import { TestClock } from '../testing/TestClock';
 import type { TestServer } from '../testing/startTestServer';
 import { useTestServer } from '../testing/useTestServer';
-import { pushEntries, type ShownTo } from './pushes';
+import { pushEntries, pushToUsers, type ShownTo } from './pushes';
 
 function announce(server: TestServer, list: List, texts: Record<string, string>, shownTo?: ShownTo<SavedEntry>) {
   const entries = Object.entries(texts).map(([uuid, displayString]) => ({ uuid, displayString }) as SavedEntry);
@@ -41,6 +41,40 @@ test('over a real socket a change reaches the sender too, unless it names its co
   await rename('silent', socket.id!);
   await rename('echoed', 'undefined');
   await expect.poll(() => names).toEqual(['echoed']);
+});
+
+test('whoever leaves too many pushes unread is cut off, others get them all', async () => {
+  const clock = new TestClock();
+  const server = await useTestServer({ clock });
+  const ann = await server.register('Ann');
+  const join = { messagetype: 'rooms', action: 'join', rooms: [rooms.user(ann.id)], accessToken: ann.token };
+  const address = await server.listen();
+
+  const reader = io(address, { reconnection: false });
+  onTestFinished(() => void reader.close());
+  let received = 0;
+  reader.on(socketEvent, () => void received++);
+  await reader.emitWithAck(socketEvent, join);
+
+  const polling = `${address}/socket.io/?EIO=4&transport=polling`;
+  const { sid } = JSON.parse((await (await fetch(polling)).text()).slice(1));
+  const send = (body: string) => fetch(`${polling}&sid=${sid}`, { method: 'POST', body });
+  const poll = async () => (await fetch(`${polling}&sid=${sid}`)).status;
+  await send('40');
+  await send(`42${JSON.stringify([socketEvent, join])}`);
+  expect(await poll()).toBe(200);
+
+  const data = { ...ann.inbox, name: 'x'.repeat(12 * 1024 ** 2) };
+  const push = () =>
+    change(server.context, { user: null, appType: 'todos' }, c =>
+      pushToUsers(c, [ann.id], { modelName: 'lists', action: 'update', data }),
+    );
+  for (let pushes = 1; pushes <= 4; pushes++) push();
+  await expect.poll(() => received).toBe(4);
+  clock.advance(3000);
+  push();
+  await expect.poll(() => received).toBe(5);
+  expect(await poll()).toBe(400);
 });
 
 test('a room is heard only while one has the right to it, and once however many rooms carry a push', async () => {
