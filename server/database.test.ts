@@ -2,7 +2,7 @@ import { spawnSync } from 'node:child_process';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { Database } from './database';
 import { migrate } from './migrations/migrate';
 
@@ -89,5 +89,13 @@ test('a write that goes ahead of all others is made once, with the first of them
     ).toThrow('refused');
     for (const text of ['a', 'b']) add(text);
     expect(notes(db)).toEqual(['kept', 'ahead', 'a', 'b']);
+  });
+});
+
+test('what was read is remembered only as far as its length allows', () => {
+  using(':memory:', db => {
+    const read = vi.fn(() => 'a'.repeat(12_000_000));
+    for (const question of ['first', 'first', 'second', 'first']) db.remember('notes', question, read);
+    expect(read).toHaveBeenCalledTimes(3);
   });
 });

@@ -1,6 +1,7 @@
 import path from 'node:path';
 import Sqlite from 'libsql';
 import { deepFreeze } from '@/shared/deepFreeze';
+import { lengthInJson } from './core/lengthInJson';
 
 export type SqlValue = string | number | boolean | Uint8Array | null;
 
@@ -12,7 +13,8 @@ function bindable(value: unknown) {
   throw new TypeError(`This ${typeof value} cannot be stored in the database.`);
 }
 
-const mostRememberedReads = 2000;
+/** For each table. All answers together count by their length in JSON. */
+const mostRemembered = { answers: 2000, length: 20_000_000 };
 const longestRememberedQuestion = 1000;
 
 interface Prepared {
@@ -36,7 +38,7 @@ export class Database {
   readonly #sqlite: Sqlite.Database;
   readonly #statements = new Map<string, Prepared>();
   /** By table, then by question. */
-  readonly #remembered = new Map<string, Map<string, unknown>>();
+  readonly #remembered = new Map<string, { answers: Map<string, unknown>; length: number }>();
   /** What follows in memory from the end of the innermost running transaction; null outside of one. */
   #running: { undo: (() => void)[]; effects: (() => void)[] } | null = null;
   #firstWrite: (() => void) | null = null;
@@ -85,10 +87,16 @@ export class Database {
   /** What `read` finds in one table, frozen. It is read again only after that table may have been written. */
   remember<Found>(table: string, question: string, read: () => Found): Found {
     if (question.length > longestRememberedQuestion) return read();
-    let answers = this.#remembered.get(table);
-    if (!answers || answers.size >= mostRememberedReads) this.#remembered.set(table, (answers = new Map()));
-    if (!answers.has(question)) answers.set(question, deepFreeze(read()));
-    return answers.get(question) as Found;
+    const known = this.#remembered.get(table)?.answers;
+    if (known?.has(question)) return known.get(question) as Found;
+    const found = deepFreeze(read());
+    const length = lengthInJson(found);
+    let held = this.#remembered.get(table);
+    if (!held || held.answers.size >= mostRemembered.answers || held.length + length > mostRemembered.length)
+      this.#remembered.set(table, (held = { answers: new Map(), length: 0 }));
+    held.answers.set(question, found);
+    held.length += length;
+    return found;
   }
 
   /** All of `work` or nothing of it. Inside another transaction it may fail alone, but is committed with that one. */

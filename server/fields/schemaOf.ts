@@ -3,6 +3,7 @@ import { type ListSchema, listSchema } from '@/shared/entries/listSchema';
 import type { AllId } from '@/shared/records/base';
 import type { Element, ElementCategoryName } from '@/shared/records/element';
 import { type Context, perServer } from '../core/Context';
+import { lengthInJson } from '../core/lengthInJson';
 import { Refusal } from '../core/Refusal';
 import { identifiedBy } from '../core/table';
 import { elements, lists } from '../lists/tables';
@@ -12,14 +13,19 @@ export interface Schema extends ListSchema {
   allElements: readonly Element[];
 }
 
-const schemas = perServer(() => new Map<number, Schema>());
+/** `length` is what their fields take in JSON, also of those that were forgotten since. */
+const schemas = perServer(() => ({ byList: new Map<number, Schema>(), length: 0 }));
+const longestHeld = 50_000_000;
+
+/** Waits until the running change is done, which may compare fields by identity. */
+const makeRoom = (c: Context) => setImmediate(() => Object.assign(schemas(c), { byList: new Map(), length: 0 }));
 
 export const isOfType = (element: Element, ...types: ElementCategoryName[]): boolean =>
   types.some(type => element.elementcategory === elementCategoryIds[type]);
 
 /** A list with its fields in their order. Of a referenced list they hold only the id; `fieldsAsSeenBy` tells more. */
 export function schemaOf(c: Context, listId: number): Schema {
-  const known = schemas(c).get(listId);
+  const known = schemas(c).byList.get(listId);
   if (known) return known;
   const allElements = elements(c).all({ listId }, 'sortOrder, id');
   for (const { elementData } of allElements.filter(element => isOfType(element, 'References'))) {
@@ -27,13 +33,14 @@ export function schemaOf(c: Context, listId: number): Schema {
     elementData.childList = childList && { id: childList.id };
   }
   const schema = { ...listSchema(lists(c).get(listId), allElements), allElements };
-  schemas(c).set(listId, schema);
+  schemas(c).byList.set(listId, schema);
+  if ((schemas(c).length += lengthInJson(allElements)) > longestHeld) makeRoom(c);
   return schema;
 }
 
 /** To be called after a list or one of its fields was written. */
 export function forgetSchema(c: Context, listId: number): void {
-  const forget = () => void schemas(c).delete(listId);
+  const forget = () => void schemas(c).byList.delete(listId);
   forget();
   c.db.onRollback(forget);
 }
