@@ -19,6 +19,7 @@ import { originOfList } from '../lists/originOfList';
 import { lists } from '../lists/tables';
 import { filters } from '../views/filters';
 import { valueAsText } from './valueAsText';
+import { writeInTurns } from './writeInTurns';
 
 const escaped = (text: string) =>
   text
@@ -28,14 +29,18 @@ const escaped = (text: string) =>
 
 /** A line may have 75 bytes, and is never broken inside a letter. */
 function folded(line: string): string {
-  let [result, length] = ['', 0];
-  for (const letter of line) {
-    const size = Buffer.byteLength(letter);
-    if (length + size > 75) [result, length] = [`${result}\r\n `, 1];
-    result += letter;
-    length += size;
+  const bytes = Buffer.from(line);
+  const isInsideLetter = (place: number) => (bytes[place]! & 0xc0) === 0x80;
+  const lines: string[] = [];
+  let start = 0;
+  while (start < bytes.length) {
+    // All but the first begin with a blank.
+    let end = start + (lines.length ? 74 : 75);
+    while (isInsideLetter(end)) end--;
+    lines.push(bytes.toString('utf8', start, end));
+    start = end;
   }
-  return `${result}\r\n`;
+  return `${lines.join('\r\n ')}\r\n`;
 }
 
 const asMoment = (instant: number) => isoTime(instant).replaceAll(/[-:]|\.\d+/g, '');
@@ -79,7 +84,7 @@ export const calendarFeed = slowOpenRoute('GET lists/:listUuid/ical/:hash', asyn
   const entries = queryEntries({ ...c, user: reader, appType: defaultApp.type }, list.id, {
     filter: filter?.filterTree,
   });
-  const events = entries.flatMap(entry => {
+  const eventOf = (entry: SavedEntry): string[] => {
     const times = dateField ? timeLines(entry, dateField, reader.timezone) : [];
     if (!times.length) return [];
     const description = descriptionField && valueAsText(entry, descriptionField, formats);
@@ -93,8 +98,10 @@ export const calendarFeed = slowOpenRoute('GET lists/:listUuid/ical/:hash', asyn
       `URL:${origin}/i/${list.shortId}/${entry.shortId}`,
       'END:VEVENT',
     ];
-  });
+  };
   const head = ['BEGIN:VCALENDAR', 'VERSION:2.0', 'PRODID:-//Voxnik//To Do//EN', `X-WR-CALNAME:${escaped(list.name)}`];
+  const write = (lines: string[]) => lines.map(folded).join('');
+  const events = await writeInTurns(entries, entry => write(eventOf(entry)));
   c.http.reply.type('text/calendar; charset=utf-8');
-  return Buffer.from([...head, ...events, 'END:VCALENDAR'].map(folded).join(''));
+  return Buffer.concat([Buffer.from(write(head)), ...events, Buffer.from(write(['END:VCALENDAR']))]);
 });

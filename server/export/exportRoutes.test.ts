@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { languages } from '@/shared/constants/languages';
-import { valueKey, valueOf } from '@/shared/records/entry';
+import { type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { newUuid } from '@/shared/uuid';
 import { learnLanguages } from '../core/speech';
@@ -32,6 +32,40 @@ test('a table has the chosen columns, and no cell breaks out or runs', async () 
   expect(await ann.call('GET lists/:listAllId/export', { params: home.params, query })).toEqual({
     string: `Due Date;Notes;Title;Checklists\r\n02.03.2026;"Cold & fresh\nEND:VEVENT";"Milk; ""oat""";[x] Bag\r\n;;'=HYPERLINK(1);\r\n`,
   });
+});
+
+test('a table has the comments of its tasks, unless those are longer than the memory takes', async () => {
+  const { server, ann } = await setUp();
+  const shop = await openList(ann, 'Shop');
+  const comment = (entry: SavedEntry, message: string, created_at?: string) =>
+    ann.call('POST users/me/lists/:listAllId/entries/:entryAllId/activities', {
+      params: shop.at(entry),
+      body: { message, created_at },
+    });
+  const [tea, rice] = [await shop.add('Tea'), await shop.add('Rice', shop.done)];
+  await comment(tea, 'Green', '2026-03-01T12:00:00.000Z');
+  await comment(tea, 'Or "black"?', '2026-02-01T12:00:00.000Z');
+  await comment(rice, 'ö'.repeat(5000));
+
+  const hiddenElements = (await shop.fields()).filter(({ isPrimary }) => !isPrimary).map(({ uuid }) => uuid);
+  const term = {
+    elementId: shop.tagged('stage').id,
+    modus: 'equals',
+    negated: true,
+    filterCategories: Object.values(shop.done)[0],
+  };
+  const filter = JSON.stringify({ AND: { TERMS: [term] } });
+  const common = { exportFormat: 'csv', hiddenElements, includeChecklists: false, dateFormat: 'DD.MM.YYYY' } as const;
+  const exported = (query: object) =>
+    ann.call('GET lists/:listAllId/export', { params: shop.params, query: { ...common, ...query } });
+  server.settings.memory = 16 * 9999;
+  expect(await exported({ filter })).toEqual({
+    string: expect.stringMatching(
+      /^Title,Comments\r\nTea,"Ann \(01\.02\.2026.*\): Or ""black""\?\nAnn \(01\.03\.2026.*\): Green"\r\n$/,
+    ),
+  });
+  await expect(exported({})).rejects.toThrow('too much');
+  expect(await exported({ includeComments: false })).toEqual({ string: 'Title\r\nTea\r\nRice\r\n' });
 });
 
 test('an export speaks the language that it names, and its ticks can be read back in every one', async () => {

@@ -1,4 +1,4 @@
-import { groupBy } from 'es-toolkit';
+import { Readable } from 'node:stream';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
 import type { Element } from '@/shared/records/element';
@@ -11,9 +11,11 @@ import type { UserRow } from '../accounts/users';
 import { activities } from '../activities/recordActivity';
 import type { Caller } from '../core/change';
 import type { Context } from '../core/Context';
+import { Refusal } from '../core/Refusal';
 import { flag, nullable, oneOf, optional, text } from '../core/shapes';
 import { orderShape, queryEntries, questionShape } from '../entries/queryEntries';
 import { schemaOf } from '../fields/schemaOf';
+import { compressPieces } from '../http/compression';
 import type { Exchange } from '../http/identifyCaller';
 import { checked } from '../http/readInput';
 import { readJson } from '../http/readJson';
@@ -21,6 +23,7 @@ import { slowRoute } from '../http/route';
 import { asPdf, asPlainText, type Item, stepAsText } from './printout';
 import { type Formats, momentAsText, ownWord, valueAsText } from './valueAsText';
 import { writeCsv } from './writeCsv';
+import { writeInTurns } from './writeInTurns';
 
 type Exporting = Context & Caller & { user: UserRow; list: List; http: Exchange };
 
@@ -48,17 +51,24 @@ function formatsFor({ user, appType }: Exporting, dateFormat: string | null | un
 const placeAmong = (allIds: unknown[], field: Element) =>
   allIds.findIndex(allId => allId === field.id || allId === field.uuid || allId === field.shortId);
 
-function commentsByEntry(c: Exporting, formats: Formats): (entry: SavedEntry) => string[] {
-  const where = { listId: c.list.id, type: activityTypes.TYPE.COMMENT, deprecated_at: null };
-  const comments = groupBy(
-    activities(c).all(where, 'coalesce(origin_created_at, created_at), id'),
-    each => each.listEntryId ?? 0,
-  );
-  return entry =>
-    (comments[entry.id] ?? []).map(
-      each =>
-        `${each.userDisplayname} (${momentAsText(each.origin_created_at ?? each.created_at, formats)}): ${each.message}`,
+/** The comments on each entry that is asked for. All of them together have a bound, since a task may have any number. */
+function commentReader(c: Exporting, formats: Formats): (entry: SavedEntry) => string[] {
+  const { COMMENT } = activityTypes.TYPE;
+  let room = c.settings.memory / 16;
+  return ({ id }) => {
+    const [length = 0] = c.db.column<number>(
+      'SELECT total(octet_length(message)) FROM activities WHERE listEntryId = ? AND type = ? AND deprecated_at IS NULL',
+      [id, COMMENT],
     );
+    room -= length;
+    if (room < 0) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
+    return activities(c)
+      .all({ listEntryId: id, type: COMMENT, deprecated_at: null }, 'coalesce(origin_created_at, created_at), id')
+      .map(
+        each =>
+          `${each.userDisplayname} (${momentAsText(each.origin_created_at ?? each.created_at, formats)}): ${each.message}`,
+      );
+  };
 }
 
 const stepsOf = (entry: SavedEntry) => entry.checklists.flatMap(checklist => checklist.items);
@@ -81,6 +91,18 @@ function itemOf(
       .filter(([, value]) => value),
     steps: [],
   };
+}
+
+/** `write` gives the text in parts, as the only value of the answer. */
+async function sendText<Item>(
+  { http }: Exporting,
+  key: 'string' | 'plain',
+  items: Iterable<Item>,
+  write: (item: Item, index: number) => string,
+): Promise<Readable> {
+  const parts = await writeInTurns(items, (item, index) => JSON.stringify(write(item, index)).slice(1, -1));
+  http.reply.type('application/json; charset=utf-8');
+  return compressPieces(http, Readable.from([`{"${key}":"`, ...parts, '"}'].map(part => Buffer.from(part))));
 }
 
 async function sendPdf(c: Exporting, items: Item[]) {
@@ -120,7 +142,7 @@ export const exportRoutes = [
       .elements.filter(field => placeAmong(hiddenElements, field) < 0)
       .sort((a, b) => placeOf(a) - placeOf(b));
     const entries = entriesFor(c, query);
-    const commentsOf = includeComments ? commentsByEntry(c, formats) : () => [];
+    const commentsOf = includeComments ? commentReader(c, formats) : () => [];
 
     if (isCsv) {
       type Column = [heading: string, cellOf: (entry: SavedEntry) => string];
@@ -128,8 +150,9 @@ export const exportRoutes = [
       if (includeChecklists)
         columns.push([ownWord('CHECKLISTS', formats), entry => stepsOf(entry).map(stepAsText).join('\n')]);
       if (includeComments) columns.push([ownWord('COMMENTS', formats), entry => commentsOf(entry).join('\n')]);
-      const rows = entries.map(entry => columns.map(([, cellOf]) => cellOf(entry)));
-      return { string: writeCsv([columns.map(([heading]) => heading), ...rows], query) };
+      return sendText(c, 'string', [null, ...entries], entry =>
+        writeCsv([columns.map(([heading, cellOf]) => (entry ? cellOf(entry) : heading))], query),
+      );
     }
     const items = entries.map((entry): Item => {
       const item = itemOf(c, entry, fields, formats, true);
@@ -158,10 +181,13 @@ export const exportRoutes = [
     const fields = schemaOf(c, c.list.id).elements.filter(
       field => !includedElementIds || placeAmong(includedElementIds, field) >= 0,
     );
-    const items = entriesFor(c, query).map(entry => ({
+    const entries = entriesFor(c, query);
+    const asItem = (entry: SavedEntry): Item => ({
       ...itemOf(c, entry, fields, formats, showTaskCheckbox),
       steps: query.includeChecklists ? stepsOf(entry) : [],
-    }));
-    return query.exportFormat === 'pdf' ? sendPdf(c, items) : { plain: asPlainText(items) };
+    });
+    return query.exportFormat === 'pdf'
+      ? sendPdf(c, entries.map(asItem))
+      : sendText(c, 'plain', entries, (entry, index) => (index ? '\n' : '') + asPlainText(asItem(entry)));
   }),
 ];

@@ -13,13 +13,12 @@ export interface Item {
 
 export const stepAsText = ({ text, checked }: Item['steps'][number]) => `[${checked ? 'x' : ' '}] ${text}`;
 
-export function asPlainText(items: Item[]): string {
+export function asPlainText({ title, isDone, details, steps }: Item): string {
   const indented = (line: string) => `    ${line.replaceAll('\n', '\n    ')}`;
-  const linesOf = ({ title, isDone, details, steps }: Item) => [
+  return [
     isDone === undefined ? title : stepAsText({ text: title, checked: isDone }),
     ...[...details.map(([label, text]) => `${label}: ${text}`), ...steps.map(stepAsText)].map(indented),
-  ];
-  return items.flatMap(linesOf).join('\n');
+  ].join('\n');
 }
 
 const margin = 56;
