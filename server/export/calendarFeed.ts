@@ -1,3 +1,4 @@
+import { Readable } from 'node:stream';
 import { listAddons } from '@/shared/constants/addons';
 import { defaultApp } from '@/shared/constants/apps';
 import { calendarDaysOf } from '@/shared/dates/calendarDaysOf';
@@ -12,6 +13,9 @@ import { isoTime } from '../core/Clock';
 import { Refusal } from '../core/Refusal';
 import { hashOf } from '../core/secrets';
 import { isRecord, optional, uuid } from '../core/shapes';
+import { nextTurn } from '../core/turns';
+import { entriesAsSeenBy } from '../entries/entriesAsSeenBy';
+import { entryOf } from '../entries/HeldEntries';
 import { queryEntries } from '../entries/queryEntries';
 import { isOfType, schemaOf } from '../fields/schemaOf';
 import { slowOpenRoute } from '../http/route';
@@ -23,25 +27,31 @@ import { writeInTurns } from './writeInTurns';
 
 const escaped = (text: string) =>
   text
-    .replaceAll(/[\\;,]/g, '\\$&')
+    // One by one, which takes a quarter of the time.
+    .replaceAll('\\', '\\\\')
+    .replaceAll(';', '\\;')
+    .replaceAll(',', '\\,')
     .replaceAll(/\r\n?|\n/g, '\\n')
     .replaceAll(/\p{Cc}/gu, ' ');
+
+const isInsideLetter = (byte = 0) => byte >> 6 === 0b10;
 
 /** A line may have 75 bytes, and is never broken inside a letter. */
 function folded(line: string): string {
   const bytes = Buffer.from(line);
-  const isInsideLetter = (place: number) => (bytes[place]! & 0xc0) === 0x80;
-  const lines: string[] = [];
+  const parts: string[] = [];
   let start = 0;
   while (start < bytes.length) {
-    // All but the first begin with a blank.
-    let end = start + (lines.length ? 74 : 75);
-    while (isInsideLetter(end)) end--;
-    lines.push(bytes.toString('utf8', start, end));
+    // A further line begins with a blank.
+    let end = start + (start ? 74 : 75);
+    while (isInsideLetter(bytes[end])) end--;
+    parts.push(bytes.toString('utf8', start, end));
     start = end;
   }
-  return `${lines.join('\r\n ')}\r\n`;
+  return `${parts.join('\r\n ')}\r\n`;
 }
+
+const asLines = (lines: string[]) => lines.map(folded).join('');
 
 const asMoment = (instant: number) => isoTime(instant).replaceAll(/[-:]|\.\d+/g, '');
 
@@ -81,14 +91,19 @@ export const calendarFeed = slowOpenRoute('GET lists/:listUuid/ical/:hash', asyn
   const [summaryField, descriptionField] = [chosen('summaryElementId'), chosen('descriptionElementId')];
 
   const origin = originOfList(c, list);
-  const entries = queryEntries({ ...c, user: reader, appType: defaultApp.type }, list.id, {
-    filter: filter?.filterTree,
-  });
-  const eventOf = (entry: SavedEntry): string[] => {
-    const times = dateField ? timeLines(entry, dateField, reader.timezone) : [];
-    if (!times.length) return [];
+  await nextTurn(c);
+  const question = { filter: filter?.filterTree };
+  // Only the uuids, so that calendars that read slowly keep no list in memory.
+  const uuids = queryEntries({ ...c, user: reader, appType: defaultApp.type }, list.id, question).map(
+    each => each.uuid,
+  );
+  const eventOf = (uuid: string): string => {
+    const held = entryOf(c, list.id, uuid);
+    const [entry] = held ? entriesAsSeenBy(c, reader.id, [held]) : [];
+    const times = entry && dateField ? timeLines(entry, dateField, reader.timezone) : [];
+    if (!entry || !times.length) return '';
     const description = descriptionField && valueAsText(entry, descriptionField, formats);
-    return [
+    return asLines([
       'BEGIN:VEVENT',
       `UID:${entry.uuid}`,
       `DTSTAMP:${asMoment(Date.parse(entry.updated_at))}`,
@@ -97,11 +112,14 @@ export const calendarFeed = slowOpenRoute('GET lists/:listUuid/ical/:hash', asyn
       ...(description ? [`DESCRIPTION:${escaped(description)}`] : []),
       `URL:${origin}/i/${list.shortId}/${entry.shortId}`,
       'END:VEVENT',
-    ];
+    ]);
   };
   const head = ['BEGIN:VCALENDAR', 'VERSION:2.0', 'PRODID:-//Voxnik//To Do//EN', `X-WR-CALNAME:${escaped(list.name)}`];
-  const write = (lines: string[]) => lines.map(folded).join('');
-  const events = await writeInTurns(entries, entry => write(eventOf(entry)));
   c.http.reply.type('text/calendar; charset=utf-8');
-  return Buffer.concat([Buffer.from(write(head)), ...events, Buffer.from(write(['END:VCALENDAR']))]);
+  async function* parts() {
+    yield Buffer.from(asLines(head));
+    yield* writeInTurns(c, uuids, eventOf);
+    yield Buffer.from(asLines(['END:VCALENDAR']));
+  }
+  return Readable.from(parts(), { highWaterMark: 1 });
 });

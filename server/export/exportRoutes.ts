@@ -95,14 +95,16 @@ function itemOf(
 
 /** `write` gives the text in parts, as the only value of the answer. */
 async function sendText<Item>(
-  { http }: Exporting,
+  c: Exporting,
   key: 'string' | 'plain',
   items: Iterable<Item>,
   write: (item: Item, index: number) => string,
 ): Promise<Readable> {
-  const parts = await writeInTurns(items, (item, index) => JSON.stringify(write(item, index)).slice(1, -1));
-  http.reply.type('application/json; charset=utf-8');
-  return compressPieces(http, Readable.from([`{"${key}":"`, ...parts, '"}'].map(part => Buffer.from(part))));
+  const parts: Buffer[] = [Buffer.from(`{"${key}":"`)];
+  const asJson = (item: Item, index: number) => JSON.stringify(write(item, index)).slice(1, -1);
+  for await (const part of writeInTurns(c, items, asJson)) parts.push(part);
+  c.http.reply.type('application/json; charset=utf-8');
+  return compressPieces(c.http, Readable.from([...parts, Buffer.from('"}')]));
 }
 
 async function sendPdf(c: Exporting, items: Item[]) {

@@ -1,24 +1,27 @@
-import { setImmediate } from 'node:timers/promises';
+import type { Context } from '../core/Context';
+import { nextTurn } from '../core/turns';
+
+/** In milliseconds. */
+const longestTurn = 10;
 
 /**
  * What `write` gives for each item, one after another. The text of a long list leaves the memory for objects part by part,
  * since that has no room for it beside the lists, and other people's requests go on in between.
  */
-export async function writeInTurns<Item>(
+export async function* writeInTurns<Item>(
+  server: Context,
   items: Iterable<Item>,
   write: (item: Item, index: number) => string,
-): Promise<Buffer[]> {
-  const parts: Buffer[] = [];
-  let text = '';
-  let index = 0;
-  let lastPause = performance.now();
+): AsyncGenerator<Buffer> {
+  let [text, index, turnEnds] = ['', 0, 0];
   for (const item of items) {
+    if (performance.now() > turnEnds) {
+      if (text) yield Buffer.from(text);
+      text = '';
+      await nextTurn(server);
+      turnEnds = performance.now() + longestTurn;
+    }
     text += write(item, index++);
-    if (performance.now() - lastPause < 10) continue;
-    parts.push(Buffer.from(text));
-    text = '';
-    await setImmediate();
-    lastPause = performance.now();
   }
-  return [...parts, Buffer.from(text)];
+  yield Buffer.from(text);
 }
