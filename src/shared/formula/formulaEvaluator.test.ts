@@ -118,6 +118,18 @@ test('a long formula looks up each field of another list once, however often it 
   expect(lookUp).toHaveBeenCalledTimes(2);
 });
 
+test('referenced entries are looked up once for all places that ask for their sum', () => {
+  const lookUp = vi.fn((_: number, uuid: string) => worked.find(known => known.uuid === uuid));
+  const formulas = [result, makeElement(112, 'Formula')].map(field => ({
+    ...field,
+    elementData: { formulaWithIds: formulaWithIds(Array(100).fill('sum({Tasks:Hours})').join('+'), scope, findField) },
+  }));
+  const elements = [...listElements.filter(field => field !== result), ...formulas];
+  const compute = formulaEvaluator(elements, () => ({ ...scope, listElements: elements }), lookUp);
+  expect(formulas.map(formula => compute(entry, formula).value)).toEqual([800, 800]);
+  expect(lookUp).toHaveBeenCalledTimes(worked.length);
+});
+
 test.each([
   [formulaWithIds('1 / Blank', scope, findField), 'division by zero'],
   [listElements[7]!.uuid, 'Field Old does not exist'],

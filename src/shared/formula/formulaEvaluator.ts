@@ -24,6 +24,8 @@ export function formulaEvaluator(
   parsed = new Map<string, ParsedFormula>(),
 ) {
   const results = new Map<string, number | FormulaError>();
+  /** Hundreds of places in a list's formulas may ask for the same one, over thousands of referenced entries. */
+  const aggregates = new Map<string, number>();
   const ownFormulas = new Set(listElements.filter(field => typeOf(field) === 'Formula').map(({ uuid }) => uuid));
   const cycle = new FormulaError('FORMULA_CYCLE');
 
@@ -73,12 +75,17 @@ export function formulaEvaluator(
   function read(entry: Entry, input: Input): number {
     if (input.type === 'field') return numberOf(entry, input.element) ?? 0;
     const { operator, referencingElement, referencedElement } = input;
+    const key = [entry.uuid, operator, referencingElement.uuid, referencedElement.uuid].join(' ');
+    const known = aggregates.get(key);
+    if (known !== undefined) return known;
     const values = (valueOf(entry, referencingElement, 'references') ?? [])
       .map(uuid => getEntry(referencedElement.listId, uuid))
       .filter(isLive)
       .map(referenced => numberOf(referenced, referencedElement))
       .filter(value => value !== null);
-    return values.length > 0 ? (formulaAggregations[operator]?.(values) ?? 0) : 0;
+    const aggregate = values.length > 0 ? (formulaAggregations[operator]?.(values) ?? 0) : 0;
+    aggregates.set(key, aggregate);
+    return aggregate;
   }
 
   return (entry: Entry, element: Element): FormulaResult => {
