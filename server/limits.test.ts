@@ -54,6 +54,14 @@ async function setUp() {
     "bytes in a guest's body": by(server.guest, ask, size => ({ padding: letters(size) })),
     'values in a body': by(ann, ask, size => ({ padding: many(size, 0) })),
     "terms in a guest's filter": by(server.guest, ask, size => ({ filter: filterOf(size) })),
+    'notes of a million letters for all terms of a filter': async (size: number) => {
+      const list = await openList(ann, 'Notes');
+      const notes = list.tagged('notes');
+      for (let count = 0; count < size; count++)
+        await list.add('Tea', { [valueKey(notes, 'text')]: letters(1_000_000) });
+      const filter = { OR: { TERMS: many(240, { elementId: notes.id, modus: 'contains', text: 'missing' }) } };
+      return ann.send(ask, { params: list.params, body: { filter } });
+    },
     'terms in a saved filter': by(ann, 'POST users/me/lists/:listAllId/filters', size => ({
       filterTree: filterOf(size),
     })),
@@ -149,6 +157,7 @@ test.each<[keyof Awaited<ReturnType<typeof setUp>>['requests'], number, number]>
   ["bytes in a guest's body", 500_000, 15_000_000],
   ['values in a body', 200_000, 7_000_000],
   ["terms in a guest's filter", 100, 100_000],
+  ['notes of a million letters for all terms of a filter', 4, 5],
   ['terms in a saved filter', 100, 100_000],
   ['calendar sources for one list', 5, 200],
   ['daily series in a calendar of two years', 5, 60],

@@ -16,6 +16,7 @@ import { schemaOf } from '../fields/schemaOf';
 import { maskFor } from './entriesAsSeenBy';
 import { entriesOf } from './HeldEntries';
 import { tagLookup } from './lookups';
+import { lowerCaseOf } from './lowerCaseOf';
 
 type Reader = Context & Caller;
 
@@ -41,6 +42,7 @@ export function filterScopeOf(c: Reader, listId: number): FilterScope {
     currentUser: user && { timezone: user.timezone, settings: settingsOf(user, c.appType) },
     userTagAssignments: (user && tagLookup.find(c, { userId: user.id, listId })) ?? [],
     now: c.clock.now(),
+    lowerCase: lowerCaseOf(c),
   };
 }
 

@@ -160,6 +160,23 @@ test('a subscription to a filter tells of what passes it, and of many changes as
   expect(news()).toHaveLength(1);
 });
 
+test("a follower's filters that take too much work stop nobody's edit", async () => {
+  const { bob, home, news } = await setUp();
+  const notes = home.tagged('notes');
+  const filterTree = { OR: { TERMS: Array(248).fill({ elementId: notes.id, modus: 'contains', text: 'x' }) } };
+  for (let count = 0; count < 5; count++) {
+    const { id } = await bob.call('POST users/me/lists/:listAllId/filters', {
+      params: home.params,
+      body: { filterTree },
+    });
+    await bob.call('POST users/me/subscriptions/lists/:listAllId/filter/:filterAllId', {
+      params: { ...home.params, filterAllId: id },
+    });
+  }
+  await home.add('Tea', { [valueKey(notes, 'text')]: 'a'.repeat(1_000_000) });
+  expect(news()).toHaveLength(1);
+});
+
 test('news that were read go after a year, unread ones stay', async () => {
   const clock = new TestClock();
   const { bob, say } = await setUp(clock);

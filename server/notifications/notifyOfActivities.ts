@@ -8,6 +8,7 @@ import { users } from '../accounts/users';
 import { activities, activitiesRecorded } from '../activities/recordActivity';
 import type { Change } from '../core/change';
 import { toldOnce } from '../core/portion';
+import { Refusal } from '../core/Refusal';
 import { findEntry } from '../entries/presentEntry';
 import { compileQuestion } from '../entries/queryEntries';
 import { lists, workspaces } from '../lists/tables';
@@ -44,7 +45,13 @@ function testOf(c: Change, { userId, listId, filterId, listEntryId }: Following)
   const passes = compileQuestion(subscriber, listId, { filter: filter.filterTree, allowDeprecated: true });
   return ({ listEntryUUID }) => {
     const entry = listEntryUUID && findEntry(c, listId, listEntryUUID);
-    return !!entry && passes(entry);
+    try {
+      return !!entry && passes(entry);
+    } catch (error) {
+      // No follower's filter may stop somebody else's edit. Rather too much news than none.
+      if (error instanceof Refusal) return true;
+      throw error;
+    }
   };
 }
 

@@ -2,6 +2,7 @@ import { elementCategoryOf } from '../constants/elementCategories';
 import { calendarDay, dayOf } from '../dates/dayOf';
 import type { Element } from '../records/element';
 import { valueKey, valueOf, type Entry, type EntryValues } from '../records/entry';
+import { compileIndexOf } from '../text/compileIndexOf';
 import { limitOfField, textLimits, TextTooLong } from '../text/textLimits';
 import { EntryRuleError } from './EntryRuleError';
 import { getPrimaryColumn } from './getPrimaryColumn';
@@ -63,7 +64,7 @@ function compileChange(element: Element, change: BulkChange, timezone?: string):
     case 'Textfield':
     case 'Link': {
       const limit = category.name === 'Link' ? textLimits.text : limitOfField(element);
-      return compile('', given => typeof given === 'string', textRules(limit));
+      return compile('', given => typeof given === 'string', textRules(limit, typeof value === 'string' ? value : ''));
     }
     case 'Number':
       return compile<number | null>(null, Number.isFinite, numberRules);
@@ -92,7 +93,19 @@ type Rules<T> = Partial<Record<BulkChange['bulkAction'], (held: T, given: T, rep
 
 const replaceEqual = <T>(held: T, given: T, replacement: T) => (held === given ? replacement : held);
 
-function textRules(limit: number): Rules<string> {
+/** `part` is what "remove" and "replace" look for. */
+function textRules(limit: number, part: string): Rules<string> {
+  const indexOf = compileIndexOf(part);
+  function aroundPart(held: string): string[] {
+    const pieces: string[] = [];
+    let from = 0;
+    for (let at = indexOf(held); at >= 0; at = indexOf(held, from)) {
+      pieces.push(held.slice(from, at));
+      from = at + part.length;
+    }
+    pieces.push(held.slice(from));
+    return pieces;
+  }
   /** Measured beforehand: replacing each letter by a long text could fill the memory. */
   function joined(parts: string[], between = '') {
     const length = parts.reduce((sum, part) => sum + part.length, (parts.length - 1) * between.length);
@@ -102,9 +115,9 @@ function textRules(limit: number): Rules<string> {
   return {
     set: (_, given) => joined([given]),
     add: (held, given) => joined([held, given]),
-    remove: (held, given) => held.split(given).join(''),
+    remove: held => (part === '' ? held : aroundPart(held).join('')),
     replace: (held, given, replacement) =>
-      given === '' ? joined([replaceEqual(held, given, replacement)]) : joined(held.split(given), replacement),
+      given === '' ? joined([replaceEqual(held, given, replacement)]) : joined(aroundPart(held), replacement),
   };
 }
 

@@ -2,7 +2,7 @@ import { elementCategoryOf } from '../constants/elementCategories';
 import { filterTermModi } from '../constants/filters';
 import type { Element, ElementCategoryName } from '../records/element';
 import { valueKey, type Entry, type ValueKey } from '../records/entry';
-import { compileComparison, textForm } from './matchesInModus';
+import { compileComparison, type LowerCase, textForm } from './matchesInModus';
 
 /** Where a field's searchable text stands: under a key, or in these members of the records under it. */
 const searched: Partial<Record<ElementCategoryName, { key: ValueKey; members?: string[] }>> = {
@@ -21,8 +21,9 @@ export function compileSearch(
   query: unknown,
   listElements: readonly Element[],
   modusServerName: string = filterTermModi.CONTAINS,
+  lowerCase?: LowerCase,
 ): (entry: Entry) => boolean {
-  const matches = compileComparison({ query, primaryType: 'text', modusServerName }) ?? (() => true);
+  const matches = compileComparison({ query, primaryType: 'text', modusServerName, lowerCase }) ?? (() => true);
   const tests = listElements.map((element): ((entry: Entry) => boolean) => {
     const type = elementCategoryOf(element)?.name;
     const place = type && searched[type];

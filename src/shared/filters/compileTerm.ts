@@ -11,7 +11,7 @@ import type { FilterTerm } from '../records/view';
 import { compileDateTerm } from './compileDateTerm';
 import { compileSearch } from './compileSearch';
 import { getFilterKeyForTerm } from './makeFilterTreeBuilder';
-import { compileComparison, leadingNumber, textForm } from './matchesInModus';
+import { compileComparison, leadingNumber, type LowerCase, textForm } from './matchesInModus';
 
 export type EntryTest = (entry: Entry) => boolean;
 
@@ -22,6 +22,8 @@ export interface FilterScope {
   userTagAssignments?: readonly Pick<UserTagAssignment, 'listId' | 'listEntryId' | 'tagIds'>[] | null;
   /** The instant, in milliseconds, from which "today" and "this week" are counted. */
   now?: number;
+  /** Each term makes each text that it compares lower-case with this, so it may remember them, and count. */
+  lowerCase?: LowerCase;
 }
 
 /** Hears of everything in a filter that had to be passed over or guessed. */
@@ -38,7 +40,7 @@ export function compileTerm(term: FilterTerm, scope: FilterScope, report: Report
       if (![...commonKeys, ...displayKeys, ...keys].includes(key)) report(`Unexpected key: ${key}`);
   };
   const compare: Compare = (read, query, primaryType) => {
-    const matches = compileComparison({ query, primaryType, modusServerName: modus });
+    const matches = compileComparison({ query, primaryType, modusServerName: modus, lowerCase: scope.lowerCase });
     if (matches) return entry => matches(read(entry));
     report(`Unexpected modus: ${modus}`);
     return () => true;
@@ -62,7 +64,7 @@ export function compileTerm(term: FilterTerm, scope: FilterScope, report: Report
     allowKeys('text');
     // The result is not used: the call only reports a modus that does not suit texts.
     compare(() => '', requireQuery(term.text), 'text');
-    return compileSearch(term.text, scope.listElements, modus);
+    return compileSearch(term.text, scope.listElements, modus, scope.lowerCase);
   }
 
   const element = scope.listElements.find(({ id, deprecated_at }) => id === term.elementId && !deprecated_at);

@@ -1,4 +1,7 @@
 import { filterTermModi as modi } from '../constants/filters';
+import { compileIndexOf } from '../text/compileIndexOf';
+
+export type LowerCase = (text: string) => string;
 
 export interface Comparison {
   query: unknown;
@@ -6,19 +9,21 @@ export interface Comparison {
   primaryType: string;
   modusServerName: string;
   treatNilAsZero?: boolean;
+  lowerCase?: LowerCase;
 }
 
 export const textForm = (value: unknown): string => (typeof value === 'string' ? value : String(value ?? ''));
 export const leadingNumber = (value: unknown) => (typeof value === 'number' ? value : parseFloat(textForm(value)));
 
-const fold = (value: unknown): unknown =>
-  typeof value === 'string' ? value.toLowerCase() : Array.isArray(value) ? value.map(fold) : value;
+const plainLowerCase: LowerCase = text => text.toLowerCase();
 
 /**
  * The test of a value against a query, without regard to letter case. Null when the modus says nothing about the type.
  */
 export function compileComparison(comparison: Comparison): ((value: unknown) => boolean) | null {
-  const { primaryType, modusServerName: modus, treatNilAsZero = true } = comparison;
+  const { primaryType, modusServerName: modus, treatNilAsZero = true, lowerCase = plainLowerCase } = comparison;
+  const fold = (value: unknown): unknown =>
+    typeof value === 'string' ? lowerCase(value) : Array.isArray(value) ? value.map(fold) : value;
   const query = fold(comparison.query);
   if (modus === modi.EMPTY) return value => textForm(value) === '';
   if (modus === modi.FILLED) return value => textForm(value) !== '';
@@ -51,16 +56,18 @@ export function compileComparison(comparison: Comparison): ((value: unknown) => 
   switch (modus) {
     case modi.EQUALS:
       return value => fold(value) === query;
-    case modi.CONTAINS:
+    case modi.CONTAINS: {
+      const indexOfText = compileIndexOf(text);
       return byText(value =>
         typeof value === 'string'
-          ? value.toLowerCase().includes(text)
+          ? indexOfText(lowerCase(value)) >= 0
           : Array.isArray(value) && value.some(item => fold(item) === query),
       );
+    }
     case modi.STARTS_WITH:
-      return byText(value => textForm(value).toLowerCase().startsWith(text));
+      return byText(value => lowerCase(textForm(value)).startsWith(text));
     case modi.ENDS_WITH:
-      return byText(value => textForm(value).toLowerCase().endsWith(text));
+      return byText(value => lowerCase(textForm(value)).endsWith(text));
     case modi.GREATER_OR_EQUAL:
       return byNumber(value => value >= limit);
     case modi.LESS_OR_EQUAL:
