@@ -98,6 +98,12 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
     return this.#ask(clause, values, () => this.select(clause, values));
   }
 
+  /** A single column of numbers or texts, where whole rows may be long. */
+  column<Key extends keyof Row & string>(column: Key, where: Where<Row>): Row[Key][] {
+    const { sql, values } = this.#condition(where);
+    return this.server.db.column(`SELECT "${column}" FROM ${this.name} WHERE ${sql} ORDER BY id`, values);
+  }
+
   first(where: Where<Row>): Row | undefined {
     return this.all(where, 'id LIMIT 1')[0];
   }

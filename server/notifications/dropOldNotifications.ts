@@ -3,11 +3,14 @@ import { DAY } from '@/shared/dates/zonedTime';
 import { change } from '../core/change';
 import { isoTime } from '../core/Clock';
 import { type Context, perServer } from '../core/Context';
+import { inGroups } from '../core/inGroups';
 import { onStart, onStop } from '../core/lifetime';
-import { notifications, removeNotifications } from './notifications';
+import { removeNotifications } from './notifications';
 
 const keptFor = 365 * DAY;
 const batchSize = 500;
+/** In bytes. */
+const longestBatch = 10_000_000;
 
 const timer = perServer(() => ({ callOff: () => {} }));
 
@@ -15,9 +18,18 @@ function dropBatch(server: Context) {
   let wait = DAY;
   try {
     const limit = isoTime(server.clock.now() - keptFor);
-    const old = notifications(server).select('WHERE isRead AND created_at < ? LIMIT ?', [limit, batchSize]);
-    if (old.length) change(server, { user: null, appType: defaultApp.type }, c => removeNotifications(c, old));
-    if (old.length === batchSize) wait = 0;
+    const read = server.db.all<{ id: number; length: number }>(
+      'SELECT id, octet_length(details) AS length FROM notifications WHERE isRead ORDER BY id LIMIT ?',
+      [batchSize],
+    );
+    // Those with the lowest ids are the oldest.
+    const [first = []] = inGroups(read, longestBatch, ({ length }) => length);
+    const id = server.db.column<number>(
+      'SELECT id FROM notifications WHERE id IN (SELECT value FROM json_each(?)) AND created_at < ?',
+      [JSON.stringify(first.map(row => row.id)), limit],
+    );
+    if (id.length) change(server, { user: null, appType: defaultApp.type }, c => removeNotifications(c, { id }));
+    if (id.length && id.length === first.length) wait = 0;
   } catch (error) {
     console.error(error);
   }

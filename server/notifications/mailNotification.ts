@@ -10,9 +10,7 @@ import { inLanguage, t } from '../core/speech';
 import { countMail } from '../mail/hourlyMails';
 import { sendMail } from '../mail/sendMail';
 import { describeDuration } from './describeDuration';
-
-/** A note may be a million characters long. */
-const longestValue = 5000;
+import { longestText } from './notifications';
 
 /** From one person to another. Reminders have no sender. */
 const mostPerHour = 20;
@@ -47,7 +45,7 @@ export function mailNotification(c: Change, receiver: UserRow, notification: Not
       useRelativeDates: false,
       shortenStrings,
     });
-    return t(translateId, translateValues, value => shorten(value, longestValue));
+    return t(translateId, translateValues, value => shorten(value, longestText));
   };
   inLanguage(receiver.locale, () =>
     sendMail(c, {

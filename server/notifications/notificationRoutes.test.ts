@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
+import { getTranslationParamsForNotification } from '@/shared/activities/getTranslationParamsForNotification';
 import { resourceTypes } from '@/shared/constants/resources';
 import { DAY, HOUR } from '@/shared/dates/zonedTime';
 import { valueKey } from '@/shared/records/entry';
+import { getUserSettingsWithDefaults } from '@/shared/settings/settingsWithDefaults';
+import { newUuid } from '@/shared/uuid';
 import { openList } from '../entries/testing/openList';
 import { testPassword } from '../testing/startTestServer';
 import { TestClock } from '../testing/TestClock';
@@ -235,4 +238,47 @@ test('news come from their sender as now, and after the account as last', async 
   await bob.call('PUT users/me/changeProfile', { body: { imageLink: null } });
   await bob.call('DELETE users/me', { body: { password: testPassword } });
   expect(await senders()).toEqual(['true Robert null']);
+});
+
+test('news of a long text hold as much of it as is shown', async () => {
+  const { ann, bob, home, task } = await setUp();
+  await bob.call('POST users/me/subscriptions/lists/:listAllId', { params: home.params });
+  await home.update(task, { [valueKey(home.tagged('notes'), 'text')]: 'Buy oats. '.repeat(100_000) });
+  const items = Array.from({ length: 1000 }, () => ({ text: 'Step '.repeat(100), checked: false }));
+  await ann.call('PUT lists/:listAllId/entries/:entryAllId/checklists', {
+    params: home.at(task),
+    body: { checklists: [{ uuid: newUuid(), name: 'Steps', items }] },
+  });
+  const answer = await bob.call('GET users/me/notifications');
+  expect(JSON.stringify(answer).length).toBeLessThan(30_000);
+  const told = answer.notifications.map(notification =>
+    getTranslationParamsForNotification({ notification, userSettings: getUserSettingsWithDefaults() }),
+  );
+  expect(told.slice(0, 2).map(each => each.translateValues)).toMatchObject([
+    { added: 'Steps' },
+    { to: `${'Buy oats. '.repeat(25).slice(0, 247)}...` },
+  ]);
+});
+
+test('news that were stored with a long text come a few at a time, and are short once they are marked', async () => {
+  const { server, bob, say } = await setUp();
+  for (let count = 0; count < 4; count++) await say('@bobby');
+  server.context.db.run("UPDATE notifications SET details = json_set(details, '$.activityMessage', ?)", [
+    'x'.repeat(4_000_000),
+  ]);
+  const pages: number[][] = [];
+  for (let isWhole = false; !isWhole;) {
+    const query = { limit: 10, skip: pages.flat().length };
+    const { notifications, thereAreMoreResults } = await bob.call('GET users/me/notifications', { query });
+    pages.push(notifications.map(({ id }) => id));
+    isWhole = !thereAreMoreResults;
+  }
+  expect(pages.map(page => page.length)).toEqual([2, 2, 1]);
+  const all = pages.flat();
+  const unseen = await bob.call('GET users/me/new-notifications-in-minimal-format');
+  expect(unseen.map(({ id }) => id)).toEqual(all);
+
+  const marked = await bob.call('PUT users/me/notifications', { body: { update: { isRead: true } } });
+  expect(marked.map(({ id, isRead }) => isRead && id)).toEqual(all);
+  expect(JSON.stringify(marked).length).toBeLessThan(50_000);
 });

@@ -1,4 +1,3 @@
-import { pick } from 'es-toolkit';
 import { notificationTypes } from '@/shared/constants/notifications';
 import { valueOf } from '@/shared/records/entry';
 import { settingsOf } from '../accounts/ownUser';
@@ -7,12 +6,14 @@ import { ofEntry, ofList } from '../activities/recordActivity';
 import { commentChanged } from '../comments/commentRoutes';
 import type { UserChange } from '../core/change';
 import { isoTime } from '../core/Clock';
+import { inGroups } from '../core/inGroups';
 import { count, flag, integer, integers, nullable, oneOf, optional, record, time } from '../core/shapes';
+import type { SqlValue } from '../database';
 import { entriesChanged, entriesDeleting, entriesMoved, entryRepeated } from '../entries/entryEvents';
 import { companions } from '../entries/inPortions';
 import { isOfType, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
-import { route } from '../http/route';
+import { longRoute, route } from '../http/route';
 import { lists, workspaces } from '../lists/tables';
 import { accessGranted } from '../sharing/accessChanges';
 import { reachChanged } from '../sharing/reach';
@@ -30,20 +31,27 @@ import { notifyOfActivities, tellFollowers } from './notifyOfActivities';
 import { subscribeToEntry, subscriptions } from './subscriptions';
 
 /**
- * The caller's, in the caller's app, newest first. The keys of `where` are columns; one without a value is left out.
+ * SQL for the caller's, in the caller's app, newest first. The keys of `where` are columns; one without a value is left out.
  */
 function ownNotifications(
   c: UserChange,
   where: Record<string, unknown>,
   { limit = -1, skip = 0, since = '', direction = 'desc' } = {},
-): NotificationRow[] {
+): [clause: string, values: SqlValue[]] {
   const given = Object.entries(where).filter(([, value]) => value != null);
   const terms = given.map(([column]) => `AND ${column} IN (SELECT value FROM json_each(?))`).join(' ');
-  return notifications(c).select(
-    `WHERE receiverId = ? AND ? IN (SELECT value FROM json_each(appTypes)) AND updated_at >= ? ${terms}
+  return [
+    `WHERE receiverId = ? AND ? IN (SELECT value FROM json_each(appTypes)) ${terms} ${since && 'AND updated_at >= ?'}
      ORDER BY id ${direction === 'asc' ? 'ASC' : 'DESC'} LIMIT ? OFFSET ?`,
-    [c.user.id, c.appType, since, ...given.map(([, value]) => JSON.stringify([value].flat())), limit, skip],
-  );
+    [
+      c.user.id,
+      c.appType,
+      ...given.map(([, value]) => JSON.stringify([value].flat())),
+      ...(since ? [since] : []),
+      limit,
+      skip,
+    ],
+  ];
 }
 
 const idOrIds = {
@@ -60,6 +68,12 @@ const selectionShape = {
   isRead: nullable(flag),
   reminderId: nullable(idOrIds),
 };
+
+const readMarks = (update: unknown) => checked(update, { isNew: optional(flag), isRead: optional(flag) });
+
+/** To mark a thousand short ones, or to shorten two long ones from earlier, takes less than a quarter of a second. */
+const longestPortion = 5_000_000;
+const lengthOfShort = 5000;
 
 const notifyOfAssignments = entriesChanged.on((c, { list, changes, isQuiet }) => {
   if (isQuiet || !c.user) return;
@@ -98,36 +112,39 @@ export const notificationRoutes = [
     // This server makes no system notifications: each comes from what a person did, or from a reminder.
     if (isSystemNotification) return { notifications: [], thereAreMoreResults: false };
     const page = { limit: limit + 1, skip, direction, since: since && isoTime(Date.parse(since)) };
-    const rows = ownNotifications(c, where, page);
+    const { rows, isWhole } = notifications(c).page(...ownNotifications(c, where, page));
     return {
       notifications: rows.slice(0, limit).map(row => notificationRecord(c, row)),
-      thereAreMoreResults: rows.length > limit,
+      thereAreMoreResults: !isWhole || rows.length > limit,
     };
   }),
 
-  route('GET users/me/new-notifications-in-minimal-format', c =>
-    ownNotifications(c, { isNew: true }).map(row =>
-      pick(row, [
-        'id',
-        'shortId',
-        'uuid',
-        'workspaceId',
-        'listId',
-        'listEntryId',
-        'elementId',
-        'activityId',
-        'activityType',
-      ]),
-    ),
-  ),
+  route('GET users/me/new-notifications-in-minimal-format', c => {
+    const [clause, values] = ownNotifications(c, { isNew: true });
+    return c.db.all(
+      `SELECT id, shortId, uuid, workspaceId, listId, listEntryId, elementId, activityId, activityType
+       FROM notifications ${clause}`,
+      values,
+    );
+  }),
 
-  route('PUT users/me/notifications', c => {
-    const body = c.body({ update: record, where: nullable(record) });
-    const marks = checked(body.update, { isNew: optional(flag), isRead: optional(flag) });
-    const { notificationId: id, ...where } = checked(body.where, selectionShape);
-    const differs = (row: NotificationRow) =>
-      row.isNew !== (marks.isNew ?? row.isNew) || row.isRead !== (marks.isRead ?? row.isRead);
-    return changeNotifications(c, ownNotifications(c, { ...where, id }).filter(differs), marks);
+  longRoute('PUT users/me/notifications', {
+    plan(c) {
+      const body = c.body({ update: record, where: nullable(record) });
+      const marks = readMarks(body.update);
+      const { notificationId: id, ...where } = checked(body.where, selectionShape);
+      const [clause, values] = ownNotifications(c, { ...where, id });
+      const found = c.db.all<{ id: number; isNew: 0 | 1; isRead: 0 | 1; length: number }>(
+        `SELECT id, isNew, isRead, octet_length(details) AS length FROM notifications ${clause}`,
+        values,
+      );
+      const differs = (mark: boolean | undefined, held: 0 | 1) => mark !== undefined && mark !== !!held;
+      const differing = found.filter(row => differs(marks.isNew, row.isNew) || differs(marks.isRead, row.isRead));
+      return inGroups(differing, longestPortion, row => row.length + lengthOfShort).map(some =>
+        some.map(row => row.id),
+      );
+    },
+    make: (c, ids) => changeNotifications(c, ids, readMarks(c.body({ update: record }).update)),
   }),
 
   notifyOfActivities,
@@ -145,9 +162,9 @@ export const notificationRoutes = [
   }),
 
   commentChanged.on((c, { id, listEntryId, message, deprecated_at }) => {
-    const rows = notifications(c).all({ listEntryId, activityId: id });
-    if (deprecated_at) removeNotifications(c, rows);
-    else changeNotifications(c, rows, {}, { activityMessage: message });
+    const where = { listEntryId, activityId: id };
+    if (deprecated_at) removeNotifications(c, where);
+    else changeNotifications(c, notifications(c).column('id', where), {}, { activityMessage: message });
   }),
 
   // News of a task lead to where it is now, for those who may go there.
@@ -162,11 +179,16 @@ export const notificationRoutes = [
     if (followed.length) subscriptions(c).delete({ id: followed.map(({ id }) => id) });
 
     const { listId, listShortId, listName } = ofList(list);
-    for (const row of notifications(c).all({ listEntryId })) {
+    const news = c.db.all<Pick<NotificationRow, 'id' | 'receiverId' | 'listEntryId'>>(
+      `SELECT id, receiverId, listEntryId FROM notifications
+       WHERE listEntryId IN (SELECT value FROM json_each(?)) ORDER BY id`,
+      [JSON.stringify(listEntryId)],
+    );
+    for (const row of news) {
       if (!mayFollow(row.receiverId)) continue;
       const { listEntryId: id, listEntryShortId } = ofEntry(successors.get(row.listEntryId!)!);
       const place = { workspaceId: list.workspaceId, listId, listEntryId: id };
-      changeNotifications(c, [row], place, { listShortId, listName, listEntryShortId });
+      changeNotifications(c, [row.id], place, { listShortId, listName, listEntryShortId });
     }
   }),
 
@@ -176,10 +198,8 @@ export const notificationRoutes = [
       if (mayInList(c, userId, list, 'getListEntries')) subscribeToEntry(c, userId, to);
   }),
 
-  entriesDeleting.on((c, { entries }) =>
-    removeNotifications(c, notifications(c).all({ listEntryId: entries.map(entry => entry.id) })),
-  ),
+  entriesDeleting.on((c, { entries }) => removeNotifications(c, { listEntryId: entries.map(entry => entry.id) })),
   reachChanged.on((c, { userId, lost }) =>
-    removeNotifications(c, notifications(c).all({ receiverId: userId, listId: lost.map(list => list.id) })),
+    removeNotifications(c, { receiverId: userId, listId: lost.map(list => list.id) }),
   ),
 ];

@@ -1,11 +1,13 @@
+import { cloneDeepWith } from 'es-toolkit';
 import type { MinNotification, Notification } from '@/shared/records/activity';
 import type { List, Workspace } from '@/shared/records/list';
+import { shorten } from '@/shared/text/shorten';
 import { profileChanged, userDeleting, type UserRow, users } from '../accounts/users';
 import type { Change } from '../core/change';
 import { userChanges } from '../core/changeTimes';
 import type { Context } from '../core/Context';
 import { event } from '../core/event';
-import { table } from '../core/table';
+import { table, type Where } from '../core/table';
 import { pushToUsers } from '../live/pushes';
 
 type Searched =
@@ -55,6 +57,18 @@ const noDetails: Details = {
   reminderChecked_at: null,
 };
 
+/** No screen and no mail shows more of a text. */
+export const longestText = 5000;
+
+/**
+ * What is stored for each receiver. A note may be a million letters long, and of a changed checklist only its name is told.
+ */
+export const inShort = (details: Partial<Details>): Partial<Details> =>
+  cloneDeepWith(details, (value, key) => {
+    if (typeof value === 'string') return shorten(value, longestText);
+    return key === 'items' ? [] : undefined;
+  });
+
 const ofSender = (user: UserRow): Partial<Details> => ({
   senderId: user.id,
   senderDisplayname: user.fullname,
@@ -99,13 +113,15 @@ export function announceNotifications(c: Change, action: 'create' | 'update', ro
 
 export function changeNotifications(
   c: Change,
-  rows: NotificationRow[],
+  ids: number[],
   changes: Partial<NotificationRow>,
   details?: Partial<Details>,
 ): Notification[] {
-  const changed = rows.map(row =>
-    notifications(c).update(row.id, { ...changes, details: { ...row.details, ...details } }),
-  );
+  // One by one, since those from before `inShort` may hold long texts.
+  const changed = ids.flatMap(id => {
+    const row = notifications(c).find(id);
+    return row ? notifications(c).update(id, { ...changes, details: inShort({ ...row.details, ...details }) }) : [];
+  });
   return announceNotifications(c, 'update', changed);
 }
 
@@ -115,10 +131,11 @@ function reloadNotifications(c: Change, receiverIds: Set<number>): void {
 }
 
 /** There is no push for a single removal, so the devices are asked to read all notifications again. */
-export function removeNotifications(c: Change, rows: NotificationRow[]): void {
-  if (!rows.length) return;
-  notifications(c).delete({ id: rows.map(row => row.id) });
-  reloadNotifications(c, receiversOf(rows));
+export function removeNotifications(c: Change, where: Where<NotificationRow>): void {
+  const receiverIds = notifications(c).column('receiverId', where);
+  if (!receiverIds.length) return;
+  notifications(c).delete(where);
+  reloadNotifications(c, new Set(receiverIds));
 }
 
 const isSentBy = "json_extract(details, '$.senderId') = ?";

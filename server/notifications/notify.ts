@@ -7,7 +7,14 @@ import type { Change } from '../core/change';
 import { workspaces } from '../lists/tables';
 import { isDeactivated } from '../organizations/isDeactivated';
 import { mailNotification } from './mailNotification';
-import { announceNotifications, appTypesOf, type Details, type NotificationRow, notifications } from './notifications';
+import {
+  announceNotifications,
+  appTypesOf,
+  type Details,
+  inShort,
+  type NotificationRow,
+  notifications,
+} from './notifications';
 
 interface News extends Partial<NotificationRow> {
   entry?: SavedEntry;
@@ -55,7 +62,7 @@ export function notify(
     activityId: activity?.id,
     activityType: activity?.type,
     ...columns,
-    details: {
+    details: inShort({
       workspaceShortId: workspace.shortId,
       workspaceName: workspace.name,
       ...(list && { listShortId: list.shortId, listName: list.name }),
@@ -63,7 +70,7 @@ export function notify(
       senderId: c.user?.id ?? null,
       ...(activity && ofActivity(activity)),
       ...details,
-    },
+    }),
   });
   mailNotification(c, receiver, announceNotifications(c, 'create', [row])[0]!);
 }

@@ -56,7 +56,7 @@ export const createReminder = (c: Change, entry: SavedEntry, values: Partial<Rem
 
 /** Their notifications count as read. */
 function readRung(c: Change, receiverId: number, reminderIds: number[], reminderChecked_at: IsoTime) {
-  const rung = notifications(c).all({ receiverId, reminderId: reminderIds });
+  const rung = notifications(c).column('id', { receiverId, reminderId: reminderIds });
   changeNotifications(toSenderToo(c), rung, { isNew: false, isRead: true }, { reminderChecked_at });
 }
 
