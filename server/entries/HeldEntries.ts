@@ -226,6 +226,10 @@ export function refuseCopyOf(c: Context, field: Element): void {
 /** In a list that has no room left, a word may still grow, but no more is added. */
 const roomForAnEdit = 1000;
 
+/** Whether so many more letters in `count` of a list's entries will be refused. */
+export const lacksRoomFor = (c: Context, listId: number, letters: number, count: number): boolean =>
+  letters > roomForAnEdit * count && memory(c).exceeds(listId, 'growth', letters);
+
 /** Counts what an edit has stored in a list, or refuses it. To be called after deletions too: there may be room again. */
 export function countChanges(c: Context, listId: number, changes: readonly EntryChange[]): void {
   const added = sumBy(changes, ({ entry, before }) => lengthInJson(entry) - (before ? lengthInJson(before) : 0));

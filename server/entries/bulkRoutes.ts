@@ -16,11 +16,12 @@ import { anything, count, flag, nullable, oneOf } from '../core/shapes';
 import { convertWaitingValues, valueForFormerType } from '../fields/convertWaitingValues';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
-import { longRoute } from '../http/route';
+import { longRoute, type PlannedCall } from '../http/route';
 import { lists } from '../lists/tables';
 import { admitValues } from './admitValues';
 import { editEntries } from './editEntries';
 import { entryCopied } from './entryEvents';
+import { growthByBulkChange } from './growthByBulkChange';
 import { entriesAtOnce, inPortions } from './inPortions';
 import { answerWith, findEntry, movedAway, requireEntry } from './presentEntry';
 import { readValues } from './readValues';
@@ -42,7 +43,7 @@ export const tellCounts = counts.by((c, news) => {
 });
 
 /** Nothing is written yet. */
-const entriesPerTrial = 2000;
+const portionsPerTrial = 10;
 
 const updateActions = { set: 'replace', add: 'append', remove: 'remove' } as const;
 
@@ -62,6 +63,13 @@ function writeWaiting(c: Selecting, { listId, selected }: SelectedGroup, given: 
   counts.add(c, { listId, type: TYPE.BULK_COUNT, count: entries.length });
   return entries;
 }
+
+type BulkCall = PlannedCall<'PUT lists/:listAllId/elements/:elementAllId/entries/filter/:bulkAction'>;
+
+const readBulkChange = ({ params, body }: BulkCall) => ({
+  ...body({ returnLimit: nullable(count), value: anything, replaceWith: anything }),
+  ...checked(params as Pick<BulkChange, 'bulkAction'>, { bulkAction: oneOf(['set', 'add', 'remove', 'replace']) }),
+});
 
 export const bulkRoutes = [
   tellCounts,
@@ -131,16 +139,18 @@ export const bulkRoutes = [
   longRoute('PUT lists/:listAllId/elements/:elementAllId/entries/filter/:bulkAction', {
     plan(c) {
       const ids = selectedIds(c, 'selectAll');
-      const portions = inPortions(c, ids).map(some => ({ ids: some, isTrial: false }));
+      if (!ids.length) return [];
+      const field = requireField(schemaOf(c, c.list.id), c.params.elementAllId);
+      const portions = inPortions(c, ids, growthByBulkChange(c, ids, field, readBulkChange(c)));
       // A text that would become too long is found before any is changed. Who tries again would add to the others twice.
-      const trials = portions.length > 1 ? chunk(ids, entriesPerTrial) : [];
-      return [...trials.map(some => ({ ids: some, isTrial: true })), ...portions];
+      const trials = portions.length > 1 ? chunk(portions, portionsPerTrial) : [];
+      return [
+        ...trials.map(some => ({ ids: some.flat(), isTrial: true })),
+        ...portions.map(some => ({ ids: some, isTrial: false })),
+      ];
     },
     make(c, { ids, isTrial }) {
-      const body = c.body({ returnLimit: nullable(count), value: anything, replaceWith: anything });
-      const { bulkAction } = checked(c.params as Pick<BulkChange, 'bulkAction'>, {
-        bulkAction: oneOf(['set', 'add', 'remove', 'replace']),
-      });
+      const { bulkAction, ...body } = readBulkChange(c);
       const schema = schemaOf(c, c.list.id);
       const named = requireField(schema, c.params.elementAllId);
       const present = (some: typeof ids) => presentGroups(c, some, 'updateListEntries');

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { addEntry } from '@/shared/entries/createEntry';
 import { evaluateSubentryPathsForElement } from '@/shared/entries/evaluateSubentryPathsForElement';
+import type { BulkChange } from '@/shared/entries/applyBulkAction';
+import type { Element } from '@/shared/records/element';
 import { valueKey, valueOf } from '@/shared/records/entry';
 import { newUuid } from '@/shared/uuid';
 import { users } from '../accounts/users';
@@ -10,6 +12,7 @@ import { reminders } from '../reminders/reminders';
 import { useTestServer } from '../testing/useTestServer';
 import { editEntries } from './editEntries';
 import { entriesOf } from './HeldEntries';
+import { growthByBulkChange } from './growthByBulkChange';
 import { inPortions } from './inPortions';
 import { openList } from './testing/openList';
 
@@ -106,4 +109,32 @@ test('a long change takes few tasks at a time where their notes are long or thei
   const body = { listEntryIds: ids, listEntryUuids: (await home.entries()).map(entry => entry.uuid) };
   await ann.call('POST lists/:listAllId/entries/copy/filter', { params: home.params, body });
   expect(await home.entries()).toHaveLength(2 * ids.length);
+});
+
+test('a bulk change takes few tasks at a time where it gives them long texts, or links to tasks with long titles', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const [home, other] = [await openList(ann, 'Home'), await openList(ann, 'Other')];
+  const links = await home.addField('References', 'Links', { elementData: { childListUUID: other.list.uuid } });
+  const [short, long] = [await other.add('Tea'), await other.add('x'.repeat(60_000))];
+  const ids: number[] = [];
+  for (let count = 0; count < 30; count++) ids.push((await home.add('a'.repeat(100))).id);
+
+  const caller = { user: users(server.context).get(ann.id), appType: 'todos' };
+  const largestPortion = (field: Element, bulkChange: BulkChange) =>
+    change(server.context, caller, (c: UserChange) => {
+      const selecting = { ...c, list: lists(c).get(home.list.id), uncheckedBody: null };
+      const portions = inPortions(selecting, ids, growthByBulkChange(selecting, ids, field, bulkChange));
+      return Math.max(...portions.map(some => some.length));
+    });
+  const [title, notes] = [home.tagged('title'), home.tagged('notes')];
+  const text = 'x'.repeat(500_000);
+  expect([
+    largestPortion(notes, { bulkAction: 'set', value: 'Milk' }),
+    largestPortion(notes, { bulkAction: 'set', value: text }),
+    largestPortion(notes, { bulkAction: 'remove', value: text }),
+    largestPortion(title, { bulkAction: 'replace', value: 'a', replaceWith: 'x'.repeat(1000) }),
+    largestPortion(links, { bulkAction: 'add', value: [short.uuid] }),
+    largestPortion(links, { bulkAction: 'add', value: [short.uuid, long.uuid] }),
+  ]).toEqual([30, 2, 30, 10, 30, 16]);
 });

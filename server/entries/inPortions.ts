@@ -13,6 +13,9 @@ type Id = string | number;
 /** To move so many ordinary entries takes less than a tenth of a second, and other changes less than that. */
 export const entriesAtOnce = 200;
 
+/** Long texts take their time by their length. */
+const lettersOfOne = 5000;
+
 /** As how many ordinary entries one counts for the number of its list's fields alone. */
 const weightOfFields = ({ allElements }: Schema): number => allElements.length / 50;
 
@@ -45,7 +48,7 @@ export function weightsOf(c: Context, schema: Schema, entries: (SavedEntry | und
     let weight = weightOfFields(schema) + ((countOf.get(entry.id) ?? 0) + entry.comment_count) / 5;
     for (const key of keys) {
       const value = entry[key];
-      if (typeof value === 'string') weight += value.length / 5000;
+      if (typeof value === 'string') weight += value.length / lettersOfOne;
       else if (Array.isArray(value)) weight += value.length / 5;
     }
     for (const { items } of entry.checklists ?? []) weight += items.length / 400;
@@ -88,12 +91,16 @@ function familiesOf(c: Selecting, ids: Id[]): Id[][] {
 
 /**
  * The ids of a selection, in the order in which its entries can leave the trash. They go there the other way round. A
- * family of an outline stays in one portion unless it is larger than that.
+ * family of an outline stays in one portion unless it is larger than that. `growthOf` tells how many letters an entry is
+ * to get.
  */
-export function inPortions(c: Selecting, ids: Id[]): Id[][] {
+export function inPortions(c: Selecting, ids: Id[], growthOf: (entry: SavedEntry) => number = () => 0): Id[][] {
   const schema = schemaOf(c, c.list.id);
   const found = ids.map(id => findEntry(c, c.list.id, id));
-  const weighed = weightsOf(c, schema, found);
+  const weighed = weightsOf(c, schema, found).map((weight, index) => {
+    const entry = found[index];
+    return entry ? Math.max(weight, growthOf(entry) / lettersOfOne) : weight;
+  });
   const weights = new Map(ids.map((id, index) => [id, weighed[index]!]));
   const weigh = (some: Id[]) => sumBy(some, id => weights.get(id)!);
   if (weigh(ids) <= entriesAtOnce) return ids.length ? [ids] : [];

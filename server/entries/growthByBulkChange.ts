@@ -1,0 +1,53 @@
+import { sumBy } from 'es-toolkit';
+import type { BulkChange } from '@/shared/entries/applyBulkAction';
+import type { Element } from '@/shared/records/element';
+import { type SavedEntry, valueOf } from '@/shared/records/entry';
+import { textLimits } from '@/shared/text/textLimits';
+import { lengthInJson } from '../core/lengthInJson';
+import { Refusal } from '../core/Refusal';
+import { isOfType, linkedListId } from '../fields/schemaOf';
+import { entryOf, isReadable, lacksRoomFor } from './HeldEntries';
+import { findEntry } from './presentEntry';
+import type { Selecting } from './selectEntries';
+
+/** An entry holds a copy of each label, person, file and entry that it names. */
+const lettersOfCopy = 200;
+
+/** From one list to itself. Each portion writes all that are named, each with copies of all that name it so far. */
+const mostLinksWithin = 250_000;
+
+/**
+ * About how many letters a bulk change gives to an entry, with the copies of what that then names. Refuses what the list
+ * has no room for before anything is changed.
+ */
+export function growthByBulkChange(
+  c: Selecting,
+  ids: (string | number)[],
+  field: Element,
+  { bulkAction, value, replaceWith }: BulkChange,
+): (entry: SavedEntry) => number {
+  const given = bulkAction === 'replace' ? replaceWith : value;
+  if (bulkAction === 'remove' || !(Array.isArray(given) || typeof given === 'string')) return () => 0;
+  if (typeof given === 'string' && bulkAction === 'replace' && typeof value === 'string' && value)
+    return entry =>
+      Math.min(textLimits.note, ((valueOf(entry, field, 'text')?.length ?? 0) / value.length) * given.length);
+
+  const refusal = () => new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
+  let letters = given.length;
+  if (Array.isArray(given)) {
+    const items = [...new Set(given)];
+    const listId = linkedListId(field);
+    const isWithin = isOfType(field, 'References') && listId === field.listId;
+    if (isWithin && items.length * ids.length > mostLinksWithin) throw refusal();
+    const lengthOfTitle = (uuid: unknown) => entryOf(c, listId!, String(uuid))?.displayString.length ?? 0;
+    const titles = listId !== undefined && isReadable(c, listId) ? sumBy(items, lengthOfTitle) : 0;
+    // Smaller portions would write all that are named within the list more often, and nobody would wait less.
+    letters = titles + (isWithin ? 0 : items.length * lettersOfCopy);
+  }
+  const lacks = (added: number) => lacksRoomFor(c, field.listId, added, ids.length);
+  const all = letters * ids.length;
+  // What each entry holds now may be replaced.
+  const isRefused = () => lacks(all - sumBy(ids, id => lengthInJson(findEntry(c, field.listId, id))));
+  if (bulkAction !== 'replace' && lacks(all) && isRefused()) throw refusal();
+  return () => letters;
+}
