@@ -162,3 +162,20 @@ test('a series outlives an earlier task, but nothing is left of it once its newe
   expect(await home.entries()).toMatchObject([{ [dateKey(home)]: '2026-03-02T12:00:00.000Z', occurrence: null }]);
   expect(await ann.outcome('GET lists/:listAllId/recurrence/rules/:ruleId', { params: ruleParams })).toBe('C2');
 });
+
+test.each(['task', 'field'])(
+  'the deletion of its %s ends a series without reading its ended forerunners',
+  async what => {
+    const { server, ann, home, first, rule } = await setUp('2026-03-01T23:00:00.000Z', {});
+    const field = { ...home.params, elementAllId: rule.elementId };
+    await ann.call('POST lists/:listAllId/elements/:elementAllId/entries/:entryAllId/recurrence/rules', {
+      params: { ...field, ...home.at(first) },
+      body: rule,
+    });
+    // There may be thousands, each with a copy of a long task: more than the memory takes.
+    server.context.db.run("UPDATE recurrenceRules SET template = 'unreadable' WHERE id = ?", [rule.id]);
+    if (what === 'task') await home.trash(first).then(() => home.erase(first));
+    else await ann.call('DELETE lists/:listAllId/elements/:elementAllId', { params: field });
+    expect(rules(server.context).count({ deprecated_at: null })).toBe(0);
+  },
+);

@@ -4,6 +4,7 @@ import { isTaskDone } from '@/shared/entries/isTaskDone';
 import type { FieldMap } from '@/shared/entries/pairFields';
 import { type SavedEntry, valueKey } from '@/shared/records/entry';
 import type { Change } from '../core/change';
+import type { SqlValue } from '../database';
 import { entriesChanged, entriesDeleting, type EntryChange, entriesMoved } from '../entries/entryEvents';
 import { entriesOf } from '../entries/HeldEntries';
 import { fieldChanged } from '../fields/announceFields';
@@ -71,6 +72,12 @@ function followMove(c: Change, from: SavedEntry, to: SavedEntry, fieldMap: Field
   announceRule(c, 'create', rules(c).get(ruleId));
 }
 
+/** `clause` is SQL. Each rule holds a copy of a task, which may be long, so they are read one by one, and ended ones never. */
+function endRules(c: Change, clause: string, values: SqlValue[]) {
+  const sql = `SELECT id FROM recurrenceRules WHERE deprecated_at IS NULL AND ${clause}`;
+  for (const id of c.db.column<number>(sql, values)) endRule(c, rules(c).get(id));
+}
+
 export const repetitionParts = [
   ...ruleRoutes,
   ...schedulerParts,
@@ -80,15 +87,14 @@ export const repetitionParts = [
 
   // A rule holds a copy of its newest entry, so it is deleted with that entry.
   entriesDeleting.on((c, { list, entries }) => {
-    for (const rule of rules(c).all({ listId: list.id, entryId: entries.map(entry => entry.id) })) {
-      endRule(c, rule);
-      rules(c).delete({ id: rule.id });
-    }
+    const entryIds = entries.map(entry => entry.id);
+    endRules(c, 'listId = ? AND entryId IN (SELECT value FROM json_each(?))', [list.id, JSON.stringify(entryIds)]);
+    rules(c).delete({ listId: list.id, entryId: entryIds });
   }),
 
   fieldChanged.on((c, { element }) => {
     if (isOfType(element, 'Date') && !element.deprecated_at) return;
-    for (const rule of rules(c).all({ listId: element.listId, elementId: element.id })) endRule(c, rule);
+    endRules(c, 'listId = ? AND elementId = ?', [element.listId, element.id]);
   }),
 
   listChanged.on((c, { list, before }) => {
