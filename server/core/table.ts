@@ -76,16 +76,20 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
     return this.#read(`SELECT ${this.name}.* FROM ${this.name} ${clause}`, values);
   }
 
+  /** The bytes of each row's texts, without reading them. */
+  lengths(clause: string, values: SqlValue[] = []): { id: number; length: number }[] {
+    const texts = [...this.#types].filter(([, type]) => type.endsWith('TEXT'));
+    const length = texts.map(([column]) => `ifnull(octet_length("${column}"), 0)`).join(' + ');
+    return this.server.db.all(`SELECT ${this.name}.id, ${length} AS length FROM ${this.name} ${clause}`, values);
+  }
+
   /**
    * Like `select`, for answers with many rows that may be long. It ends early, after at least one row, where others would
    * have to wait for it.
    */
   page(clause: string, values: SqlValue[] = []): { rows: Row[]; isWhole: boolean } {
-    const texts = [...this.#types].filter(([, type]) => type.endsWith('TEXT'));
-    const length = texts.map(([column]) => `ifnull(octet_length("${column}"), 0)`).join(' + ');
     // Only ids are put in order, because SQLite sorts long rows in a file.
-    const sql = `SELECT ${this.name}.id, ${length} AS length FROM ${this.name} ${clause}`;
-    const asked = this.server.db.all<{ id: number; length: number }>(sql, values);
+    const asked = this.lengths(clause, values);
     const [fitting = []] = inGroups(asked, longestPage, row => row.length);
     const rows = new Map(this.all({ id: fitting.map(({ id }) => id) } as object).map(row => [row.id, row]));
     return { rows: fitting.map(({ id }) => rows.get(id)!), isWhole: fitting.length === asked.length };

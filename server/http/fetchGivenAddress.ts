@@ -10,7 +10,7 @@ import { Refusal } from '../core/Refusal';
 export interface FetchOptions {
   method?: 'GET' | 'POST';
   headers?: Record<string, string>;
-  body?: string;
+  body?: string | Buffer;
   /** Milliseconds for all of it, from looking the name up to the last byte. */
   timeLimit?: number;
   /** Bytes of the answer's body. */

@@ -1,10 +1,11 @@
-import { chunk } from 'es-toolkit';
+import { chunk, sumBy } from 'es-toolkit';
 import { triggerTypes } from '@/shared/constants/webhooks';
 import { HOUR, MINUTE } from '@/shared/dates/zonedTime';
 import type { Notification } from '@/shared/records/activity';
 import { activities } from '../activities/recordActivity';
 import type { Change } from '../core/change';
 import { type Context, perServer } from '../core/Context';
+import { inGroups } from '../core/inGroups';
 import { onStart, onStop } from '../core/lifetime';
 import { unseal } from '../core/secrets';
 import { inLanguage } from '../core/speech';
@@ -31,11 +32,45 @@ const pauses = [MINUTE, 10 * MINUTE, HOUR, 6 * HOUR];
 const RECORDS_PER_CALL = 100;
 const MOST_WAITING = 1000;
 const MOST_AT_ONCE = 16;
+/** In bytes, as they are stored. A single record may be longer. */
+const LONGEST_CALL = 5_000_000;
 
 const calls = table<WebhookCall, 'failures'>('webhookCalls');
 
-/** A person has one call under way at a time, so a slow receiver holds up nobody else's. */
-const delivery = perServer(server => ({ server, busyUsers: new Set<number>(), isStopped: false, callOff: () => {} }));
+const delivery = perServer(server => ({
+  server,
+  /** A person has one call under way at a time, so a slow receiver holds up nobody else's. */
+  busyUsers: new Set<number>(),
+  /** Of all calls with a record longer than `LONGEST_CALL`, one is under way at a time. These people's wait for it. */
+  waitingUsers: new Set<number>(),
+  hasLongCall: false,
+  isStopped: false,
+  callOff: () => {},
+}));
+
+/** The bytes of each record that still exists, without reading it. */
+function lengthsOf(c: Context, { triggerType }: WebhookRow, ids: number[]): Map<number, number> {
+  const [clause, values] = ['WHERE id IN (SELECT value FROM json_each(?))', [JSON.stringify(ids)]];
+  const found =
+    triggerType === triggerTypes.NEW_NOTIFICATIONS
+      ? notifications(c).lengths(clause, values)
+      : triggerType === triggerTypes.NEW_ENTRIES
+        ? c.db.all<{ id: number; length: number }>(
+            `SELECT id, octet_length(record) AS length FROM entries ${clause}`,
+            values,
+          )
+        : activities(c).lengths(clause, values);
+  return new Map(found.map(({ id, length }) => [id, length]));
+}
+
+/** The first of a call's records, as many as are sent at once. They may have grown since the call was stored. */
+function nextPart(c: Context, { webhookId, recordIds }: WebhookCall) {
+  const lengths = lengthsOf(c, webhooks(c).get(webhookId), recordIds);
+  const lengthOf = (id: number) => lengths.get(id) ?? 0;
+  const [ids = []] = inGroups(recordIds, LONGEST_CALL, lengthOf);
+  const length = sumBy(ids, lengthOf);
+  return { ids, length, isLong: length > LONGEST_CALL };
+}
 
 /** What has been deleted since is left out. */
 function recordsOf(c: Context, { triggerType, userId }: WebhookRow, id: number[]) {
@@ -51,54 +86,81 @@ function recordsOf(c: Context, { triggerType, userId }: WebhookRow, id: number[]
   );
 }
 
-/** False when it should be tried again. */
-async function send(server: Context, { webhookId, recordIds }: WebhookCall): Promise<boolean> {
-  const webhook = webhooks(server).get(webhookId);
+/** Undefined where nothing is left to tell. As bytes it takes no room among the objects while the receiver is slow. */
+function bodyOf(server: Context, webhook: WebhookRow, recordIds: number[]): Buffer | undefined {
   const records = recordsOf(server, webhook, recordIds).filter((record: Place) => mayHear(server, webhook, record));
-  const url = unseal(server, webhook.sealedUrl);
-  if (!records.length || !url) return true;
+  if (!records.length) return undefined;
   // A webhook for a Teams channel is never about notifications: registering one is refused.
   const news = records as Exclude<(typeof records)[number], Notification>[];
   const body =
     webhook.provider === 'msteams'
       ? inLanguage(webhook.locale, () => teamsMessage(server, news, webhook.userId))
       : records;
+  return Buffer.from(JSON.stringify(body));
+}
+
+/** False when it should be tried again. */
+async function send(server: Context, webhookId: number, recordIds: number[]): Promise<boolean> {
+  const webhook = webhooks(server).get(webhookId);
+  const body = bodyOf(server, webhook, recordIds);
+  const url = unseal(server, webhook.sealedUrl);
+  if (!body || !url) return true;
   const headers = { 'content-type': 'application/json' };
-  const answer = await fetchGivenAddress(server, url, { method: 'POST', headers, body: JSON.stringify(body) });
+  const answer = await fetchGivenAddress(server, url, { method: 'POST', headers, body });
   return answer.status >= 200 && answer.status < 300;
 }
 
-async function deliver(server: Context, call: WebhookCall): Promise<void> {
+async function deliver(server: Context, call: WebhookCall, part: ReturnType<typeof nextPart>): Promise<void> {
+  const { id, webhookId, recordIds, failures } = call;
   const state = delivery(server);
-  const isDone = await send(server, call).catch(() => false);
+  let isDone = true;
+  if (part.length > server.settings.memory / 32)
+    console.error(`Webhook ${webhookId} misses a record that is too long to be sent.`);
+  else {
+    state.hasLongCall ||= part.isLong;
+    isDone = await send(server, webhookId, part.ids).catch(() => false);
+    if (part.isLong) {
+      state.hasLongCall = false;
+      state.waitingUsers.clear();
+    }
+  }
   if (state.isStopped) return;
-  const pause = isDone ? undefined : pauses[call.failures];
-  if (!isDone && !pause) console.error(`A call of webhook ${call.webhookId} was given up.`);
-  if (!pause) calls(server).delete({ id: call.id });
-  else if (calls(server).find(call.id))
-    calls(server).update(call.id, { failures: call.failures + 1, dueAt: server.clock.now() + pause });
+  const left = isDone ? recordIds.slice(part.ids.length) : recordIds;
+  const pause = isDone ? 0 : pauses[failures];
+  if (pause === undefined) console.error(`A call of webhook ${webhookId} was given up.`);
+  if (pause === undefined || !left.length) calls(server).delete({ id });
+  else if (calls(server).find(id))
+    calls(server).update(
+      id,
+      isDone ? { recordIds: left, failures: 0 } : { failures: failures + 1, dueAt: server.clock.now() + pause },
+    );
 }
 
 function deliverWhatIsDue(c: Context): void {
   const state = delivery(c);
-  const { server, busyUsers } = state;
+  const { server, busyUsers, waitingUsers } = state;
   state.callOff();
   while (!state.isStopped && busyUsers.size < MOST_AT_ONCE) {
     const [call] = calls(server).select(
       'WHERE userId NOT IN (SELECT value FROM json_each(?)) ORDER BY dueAt, id LIMIT 1',
-      [JSON.stringify([...busyUsers])],
+      [JSON.stringify([...busyUsers, ...waitingUsers])],
     );
     if (!call) return;
     const wait = call.dueAt - server.clock.now();
     if (wait > 0) return void (state.callOff = server.clock.after(wait, () => deliverWhatIsDue(server)));
 
+    const part = nextPart(server, call);
+    if (part.isLong && state.hasLongCall) {
+      waitingUsers.add(call.userId);
+      continue;
+    }
     busyUsers.add(call.userId);
     const goOn = () => {
       busyUsers.delete(call.userId);
       deliverWhatIsDue(server);
     };
     // A call with nothing left to send ends at once. `setImmediate` lets requests through between many of those.
-    deliver(server, call).then(
+    deliver(server, call, part).then(
       () => setImmediate(goOn),
       error => {
         // The outcome could not be stored, so the same call will be made again, but not before a long pause.

@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { HOUR, MINUTE } from '@/shared/dates/zonedTime';
+import { valueKey } from '@/shared/records/entry';
 import type { Webhook } from '@/shared/records/access';
 import { openList } from '../entries/testing/openList';
 import { createCaller } from '../testing/createCaller';
@@ -97,6 +98,44 @@ test('a refused call outlives a restart, and is given up after five tries', asyn
   }
   expect(waiting()).toEqual([]);
   expect(logged).toHaveBeenCalledOnce();
+});
+
+test('tasks that have grown long since come in parts, each with tries of its own', async () => {
+  const { clock, ann, party, receiver, register, heard } = await start();
+  for (const title of ['Cake', 'Music', 'Games']) await party.add(title);
+  await register(ann, 'items');
+  receiver.status = 503;
+  const copies = await ann.call('POST lists/:listAllId/entries/copy/filter', {
+    params: party.params,
+    body: { shouldCopyAll: true },
+  });
+  expect(await heard()).toEqual(['/items Cake,Music,Games']);
+  const notes = valueKey(party.tagged('notes'), 'text');
+  for (const copy of copies) await party.update(copy, { [notes]: 'ö'.repeat(600_000) });
+  clock.advance(MINUTE);
+  expect(await heard()).toEqual(['/items Cake,Music']);
+  receiver.status = 204;
+  clock.advance(10 * MINUTE);
+  expect(await heard()).toEqual(['/items Cake,Music', '/items Games']);
+});
+
+test('very long records leave one at a time, and one that fills the memory is left out', async () => {
+  const { server, clock, ann, bob, party, receiver, register, heard } = await start();
+  const long = { [valueKey(party.tagged('notes'), 'text')]: '中'.repeat(1_000_000) };
+  for (const person of [ann, bob]) await register(person, 'items');
+  await party.add('Cake', long);
+  expect(await heard()).toEqual(['/items Cake', '/items Cake']);
+  expect(receiver.mostAtOnce).toBe(1);
+
+  const logged = vi.spyOn(console, 'error').mockImplementation(() => {});
+  onTestFinished(() => logged.mockRestore());
+  receiver.status = 503;
+  await party.add('Music', long);
+  expect(await heard()).toEqual(['/items Music', '/items Music']);
+  server.settings.memory = 32 * 5_000_000;
+  clock.advance(MINUTE);
+  expect(await heard()).toEqual([]);
+  expect(logged).toHaveBeenCalledTimes(2);
 });
 
 test('a waiting call does not leave once its creator has lost the list', async () => {
