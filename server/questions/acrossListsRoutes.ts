@@ -75,12 +75,20 @@ function readCalendarQuestion(c: Reader, { sources, dateFrom, dateTo, timezone }
   };
 }
 
+const largestPage = 1000;
+/** Devices ask again for results that they show already, where these are too many for an address to name. */
+const mostResults = 10_000;
+
 const pageShape = { skip: nullable(count), limit: nullable(count) };
+
+type Page = { skip?: number | null; limit?: number | null };
+
+const pageOf = ({ skip, limit }: Page) => ({ skip: skip ?? 0, limit: Math.min(limit ?? 100, largestPage) });
 
 /** A page of entries from all lists that the caller may read. A list for which there is no term is left out. */
 function pageOfReadable(
   c: Reader & { user: { id: number } },
-  { skip, limit }: { skip?: number | null; limit?: number | null },
+  page: Page,
   termOf: (listElements: readonly Element[]) => FilterTerm | undefined,
 ) {
   const readable = listsOf(c, c.user.id).filter(list => mayInList(c, c.user.id, list, 'getListEntries'));
@@ -88,7 +96,7 @@ function pageOfReadable(
     const term = termOf(visibleFields(c, c.user.id, listId));
     return term ? { listId, filter: { AND: { TERMS: [term] } } } : [];
   });
-  return pageOfSources(c, sources, { skip: skip ?? 0, limit: limit ?? 100 });
+  return pageOfSources(c, sources, pageOf(page));
 }
 
 export const acrossListsRoutes = [
@@ -105,7 +113,7 @@ export const acrossListsRoutes = [
       skip: optional(count),
       limit: optional(count),
     });
-    const search = { ...asked, query: asked.query ?? '', limit: asked.limit ?? 20 };
+    const search = { ...asked, query: asked.query ?? '', limit: Math.min(asked.limit ?? 20, mostResults) };
     const userId = c.user.id;
     const readable = listsOf(c, userId).filter(list => mayInList(c, userId, list, 'getListEntries'));
     const listById = new Map(readable.map(list => [list.id, list]));
@@ -127,12 +135,12 @@ export const acrossListsRoutes = [
   }),
 
   openRoute('POST users/me/entries', c => {
-    const { skip, limit, ...asked } = c.body({ sources: sourcesShape, skip: nullable(count), limit: nullable(count) });
+    const asked = c.body({ ...pageShape, sources: sourcesShape });
     const sources = asked.sources.map(source =>
       checked(source, { ...sourceShape, orderBy: orderShape, excludeListEntryUUIDs: optional(texts) }),
     );
     admitSources(c, sources);
-    return pageOfSources(c, sources, { skip: skip ?? 0, limit: limit ?? 100 });
+    return pageOfSources(c, sources, pageOf(asked));
   }),
 
   /** With any of the caller's own tags. */

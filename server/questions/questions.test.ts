@@ -150,6 +150,19 @@ test("no question across lists reaches somebody else's list, or the hidden field
   }
 });
 
+test('a page across lists ends after 1,000 tasks, and the next one goes on from there', async () => {
+  const { ann, list, source } = await start();
+  await list.add('Tea');
+  for (let tasks = 1; tasks < 1024; tasks *= 2)
+    await ann.call('POST lists/:listAllId/entries/copy/filter', { params: list.params, body: { shouldCopyAll: true } });
+  const pageFrom = async (skip: number) => {
+    const body = { sources: [{ listId: source.listId }], skip, limit: 1_000_000 };
+    return (await ann.call('POST users/me/entries', { body })).listEntries.map(entry => entry.id);
+  };
+  const pages = [await pageFrom(0), await pageFrom(1000)];
+  expect([pages.map(page => page.length), new Set(pages.flat()).size]).toEqual([[1000, 24], 1024]);
+});
+
 test("starred and assigned entries come from every list that the asker may read, the stars being the asker's own", async () => {
   const { server, ann, list } = await start();
   const [eve, hidden] = [await server.register('Eve'), await openList(ann, 'Hidden')];
