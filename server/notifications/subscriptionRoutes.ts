@@ -2,11 +2,19 @@ import type { List } from '@/shared/records/list';
 import type { Filter } from '@/shared/records/view';
 import type { UserChange } from '../core/change';
 import { presentEntry } from '../entries/presentEntry';
-import { route } from '../http/route';
+import { valuesOfEntries } from '../entries/valuesOfEntries';
+import { route, slowRoute } from '../http/route';
 import { listsOf } from '../sharing/rights';
 import { filters } from '../views/filters';
 import { isSeenBy, oneSeen } from '../views/ownOrShared';
-import { type Following, subscribe, subscriptionRecord, subscriptions, unsubscribe } from './subscriptions';
+import {
+  type Following,
+  subscribe,
+  subscriptionRecord,
+  subscriptions,
+  type Titled,
+  unsubscribe,
+} from './subscriptions';
 
 type Naming = UserChange & { list: List; params: { filterAllId?: string; entryAllId?: string } };
 
@@ -26,12 +34,16 @@ const begin = (c: Naming) => subscribe(c, named(c));
 const end = (c: Naming) => unsubscribe(c, named(c));
 
 export const subscriptionRoutes = [
-  route('GET users/me/subscriptions', c => {
+  slowRoute('GET users/me/subscriptions', async c => {
     const isThere = (filter: Filter) => !filter.deprecated_at && isSeenBy(filter, c.user.id);
-    return subscriptions(c)
-      .all({ userId: c.user.id, listId: listsOf(c, c.user.id).map(list => list.id) })
-      .filter(({ filterId }) => filterId === null || isThere(filters(c).get(filterId)))
-      .map(row => subscriptionRecord(c, row));
+    const own = () =>
+      subscriptions(c)
+        .all({ userId: c.user.id, listId: listsOf(c, c.user.id).map(list => list.id) })
+        .filter(({ filterId }) => filterId === null || isThere(filters(c).get(filterId)));
+    const entryIds = own().flatMap(row => row.listEntryId ?? []);
+    const entries = await valuesOfEntries<Titled>(c, entryIds, ['displayString']);
+    // Asked for anew, since some may have ended meanwhile.
+    return own().map(row => subscriptionRecord(c, row, entries.get(row.listEntryId!)));
   }),
   route('GET users/me/subscriptions/lists/:listAllId', c => find({ ...c, params: {} })),
   route('POST users/me/subscriptions/lists/:listAllId', c => begin({ ...c, params: {} })),

@@ -1,4 +1,5 @@
 import type { Subscription } from '@/shared/records/activity';
+import type { SavedEntry } from '@/shared/records/entry';
 import type { Change } from '../core/change';
 import type { Context } from '../core/Context';
 import { table } from '../core/table';
@@ -18,11 +19,17 @@ export interface Following {
 
 export const subscriptions = table<Following & { id: number }>('subscriptions');
 
-export const subscriptionRecord = (c: Context, row: Following & { id: number }): Subscription => ({
+export type Titled = Pick<SavedEntry, 'displayString'>;
+
+export const subscriptionRecord = (
+  c: Context,
+  row: Following & { id: number },
+  entry: Titled | undefined = row.listEntryId ? findStoredEntry(c, row.listEntryId) : undefined,
+): Subscription => ({
   ...row,
   list: listAsSeenBy(c, row.userId, lists(c).get(row.listId)),
   ...(row.filterId && { filter: { name: filters(c).get(row.filterId).name } }),
-  ...(row.listEntryId && { listEntry: { displayString: findStoredEntry(c, row.listEntryId)!.displayString } }),
+  ...(row.listEntryId && { listEntry: { displayString: entry!.displayString } }),
 });
 
 /** Also the device whose change led to it is told: assigning oneself subscribes, and the answer does not say so. */

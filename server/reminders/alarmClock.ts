@@ -9,7 +9,7 @@ import { findStoredEntry } from '../entries/storedEntries';
 import { lists } from '../lists/tables';
 import { pushToUsers } from '../live/pushes';
 import { notify } from '../notifications/notify';
-import { asDue, type ReminderRow, reminders } from './reminders';
+import { dueReminder, isDueFor, type ReminderRow, reminders } from './reminders';
 
 const waiting = 'NOT hasFired AND checked_at IS NULL AND alarmDate IS NOT NULL';
 
@@ -31,11 +31,13 @@ function ringWhatIsDue(
   if (!due) return setAlarmClock(server, hasFailed ? longestWait : 0);
   try {
     change(server, { user: null, appType: defaultApp.type }, c => {
-      const reminder = asDue(c, reminders(c).update(due.id, { hasFired: true }));
-      if (!reminder) return;
+      const row = reminders(c).update(due.id, { hasFired: true });
+      const entry = findStoredEntry(c, row.entryId)!;
+      if (!isDueFor(c, row.userId, entry)) return;
+      const reminder = dueReminder(c, row, entry);
       pushToUsers(c, [reminder.userId], { modelName: 'reminders', action: 'activate', data: reminder });
       notify(c, reminder.userId, notificationTypes.REMINDER, lists(c).get(reminder.listId), {
-        entry: findStoredEntry(c, reminder.entryId),
+        entry,
         reminderId: due.id,
         details: { reminderTitle: reminder.title, reminderDate: reminder.date },
       });

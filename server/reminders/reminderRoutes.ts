@@ -1,19 +1,21 @@
-import { chunk, uniq } from 'es-toolkit';
+import { chunk, memoize, uniq } from 'es-toolkit';
 import { addDuration, normalizeDurationString, splitDurationString } from '@/shared/dates/durations';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
 import type { IsoTime } from '@/shared/records/base';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { ReminderChanges } from '@/shared/requests/activityRequests';
 import type { UserChange } from '../core/change';
+import type { Context } from '../core/Context';
 import { isoTime } from '../core/Clock';
 import { Refusal } from '../core/Refusal';
 import { allId, count, flag, integer, isRecord, listOf, nullable, optional, record, time, uuid } from '../core/shapes';
 import { entriesOf } from '../entries/HeldEntries';
 import { presentEntry } from '../entries/presentEntry';
 import { findStoredEntry } from '../entries/storedEntries';
+import { valuesOfEntries } from '../entries/valuesOfEntries';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
-import { longRoute, type PlannedCall, route } from '../http/route';
+import { longRoute, type PlannedCall, route, slowRoute } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
 import { listsOf, requireList } from '../sharing/rights';
 import { alarmClock } from './alarmClock';
@@ -29,9 +31,12 @@ import {
 } from './reminderChanges';
 import {
   alarmOf,
-  asDue,
   asTime,
+  type DueEntry,
+  dueReminder,
   duration,
+  isDueFor,
+  keysWhenDue,
   reminderRecord,
   type ReminderRow,
   reminders,
@@ -39,12 +44,26 @@ import {
   setFor,
 } from './reminders';
 
-const ownInSight = (c: UserChange) => ({ userId: c.user.id, listId: listsOf(c, c.user.id).map(list => list.id) });
+type Reader = Context & Pick<UserChange, 'user'>;
 
-function overdue(c: UserChange): ReminderRow[] {
+const ownInSight = (c: Reader) => ({ userId: c.user.id, listId: listsOf(c, c.user.id).map(list => list.id) });
+
+function overdue(c: Reader): ReminderRow[] {
   const now = isoTime(c.clock.now());
   const open = reminders(c).all({ ...ownInSight(c), checked_at: null }, 'alarmDate DESC, id');
   return open.filter(({ alarmDate }) => alarmDate !== null && alarmDate <= now);
+}
+
+/** A person may have a thousand reminders of one long task, so each is read once. */
+function overdueEntries(c: Reader): Promise<Map<number, DueEntry>> {
+  const { userId, listId } = ownInSight(c);
+  const found = c.db.all<Pick<ReminderRow, 'entryId' | 'listId'>>(
+    `SELECT DISTINCT entryId, listId FROM reminders
+     WHERE userId = ? AND checked_at IS NULL AND alarmDate <= ? AND listId IN (SELECT value FROM json_each(?))`,
+    [userId, isoTime(c.clock.now()), JSON.stringify(listId)],
+  );
+  const entryIds = found.map(each => each.entryId);
+  return valuesOfEntries(c, entryIds, keysWhenDue(c, uniq(found.map(each => each.listId))));
 }
 
 function chosenAlarm(c: UserChange, alarmDate: IsoTime | null, set_at?: IsoTime | null) {
@@ -136,13 +155,16 @@ const postponement = {
 } as const;
 
 export const reminderRoutes = [
-  route('GET users/me/reminders', c => {
+  slowRoute('GET users/me/reminders', async c => {
     const query = c.query({ overdue: optional(flag), skip: optional(count), limit: optional(count) });
     if (!query.overdue) return reminders(c).all(ownInSight(c)).map(reminderRecord);
+    const entries = await overdueEntries(c);
+    const entryOf = memoize((id: number) => entries.get(id) ?? findStoredEntry(c, id)!);
+    const isShown = memoize((entryId: number) => isDueFor(c, c.user.id, entryOf(entryId)));
     const rest = overdue(c)
-      .flatMap(reminder => asDue(c, reminder) ?? [])
+      .filter(({ entryId }) => isShown(entryId))
       .slice(query.skip);
-    const page = rest.slice(0, query.limit);
+    const page = rest.slice(0, query.limit).map(reminder => dueReminder(c, reminder, entryOf(reminder.entryId)));
     return { reminders: page, remainingReminderCount: rest.length - page.length };
   }),
 

@@ -2,14 +2,13 @@ import { addDuration, splitDurationString } from '@/shared/dates/durations';
 import { startInstant } from '@/shared/dates/entryInstants';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
 import type { IsoTime } from '@/shared/records/base';
-import type { SavedEntry } from '@/shared/records/entry';
+import { type EntryValues, type SavedEntry, valueKey } from '@/shared/records/entry';
 import type { DueReminder, Reminder, ReminderTemplate } from '@/shared/records/schedule';
 import { users } from '../accounts/users';
 import { isoTime } from '../core/Clock';
 import type { Context } from '../core/Context';
 import { table } from '../core/table';
-import { findStoredEntry } from '../entries/storedEntries';
-import { schemaOf } from '../fields/schemaOf';
+import { isOfType, schemaOf } from '../fields/schemaOf';
 import { appTypesOf } from '../notifications/notifications';
 import { mayInList } from '../sharing/rights';
 
@@ -47,7 +46,12 @@ export const setFor = (alarmDate: IsoTime | null) => ({
 
 type Relative = Pick<Reminder, 'userId' | 'elementId' | 'offset'>;
 
-function dateOf(c: Context, { elementId }: Relative, entry: SavedEntry, timezone: string): number {
+function dateOf(
+  c: Context,
+  { elementId }: Relative,
+  entry: EntryValues & { listId: number },
+  timezone: string,
+): number {
   const field = schemaOf(c, entry.listId).elements.find(each => each.id === elementId);
   return field ? startInstant(entry, field, timezone) : NaN;
 }
@@ -59,12 +63,34 @@ export function alarmOf(c: Context, reminder: Relative, entry: SavedEntry): IsoT
   return Number.isNaN(date) ? null : asTime(addDuration(date, reminder.offset, timezone, -1));
 }
 
-/** With what its toast shows. Undefined for a task that is done, in the trash, or no longer the owner's to see. */
-export function asDue(c: Context, reminder: ReminderRow): DueReminder | undefined {
-  const entry = findStoredEntry(c, reminder.entryId)!;
+/** With the values of its state and dates. */
+export type DueEntry = EntryValues & Pick<SavedEntry, 'listId' | 'shortId' | 'displayString' | 'deprecated_at'>;
+
+/** The keys of all that is read of the entries of these lists. */
+export const keysWhenDue = (c: Context, listIds: number[]): string[] => [
+  'listId',
+  'shortId',
+  'displayString',
+  'deprecated_at',
+  ...listIds.flatMap(listId => {
+    const { elements, taskData } = schemaOf(c, listId);
+    const dates = elements.filter(field => isOfType(field, 'Date'));
+    return [
+      ...(taskData ? [taskData.listElementKey] : []),
+      ...dates.flatMap(field => [valueKey(field, 'date'), valueKey(field, 'hasTime')]),
+    ];
+  }),
+];
+
+/** Not for a task that is done, in the trash, or no longer the person's to see. */
+export function isDueFor(c: Context, userId: number, entry: DueEntry): boolean {
   const { list, taskData } = schemaOf(c, entry.listId);
-  if (entry.deprecated_at || isTaskDone(entry, taskData)) return undefined;
-  if (!mayInList(c, reminder.userId, list, 'getListEntries')) return undefined;
+  return !entry.deprecated_at && !isTaskDone(entry, taskData) && mayInList(c, userId, list, 'getListEntries');
+}
+
+/** With what its toast shows. */
+export function dueReminder(c: Context, reminder: ReminderRow, entry: DueEntry): DueReminder {
+  const { list } = schemaOf(c, entry.listId);
   return {
     ...reminderRecord(reminder),
     title: entry.displayString,
