@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Watermark } from '@/shared/requests/entryAnswers';
 import { openList } from '../entries/testing/openList';
 import type { TestPerson } from '../testing/startTestServer';
 import { useTestServer } from '../testing/useTestServer';
@@ -40,6 +41,41 @@ test('comments are counted, ordered by their writing, changed by their author, a
   expect(await feedOf(bob)).toEqual([]);
   expect(await feedOf(ann)).toEqual(['Late', 'Edited', 'Offline']);
   expect((await secret.get(moved)).comment_count).toBe(3);
+});
+
+test('comments too long to be pushed move with their task all the same, and devices are asked to read them', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const [home, other] = [await openList(ann, 'Home'), await openList(ann, 'Other')];
+  const task = await home.add('Milk');
+  for (const message of ['First', 'Second', 'Third'])
+    await ann.call('POST users/me/lists/:listAllId/entries/:entryAllId/activities', {
+      params: home.at(task),
+      body: { message },
+    });
+  server.context.db.run("UPDATE activities SET message = message || printf('%6000000s', '') WHERE type = 0");
+  server.flushPushes();
+  const listener = ann.listen();
+  await home.move(task, other);
+  const pushes = listener.takePushes('activities').filter(({ data }) => !data?.some(({ type }) => type !== 0));
+  expect(pushes).toMatchObject([{ action: 'create', listIdentifier: other.list.id, data: null }]);
+
+  const read: unknown[] = [];
+  for (let watermark: Watermark | null | undefined; watermark !== null;) {
+    const page = await ann.call('POST lists/:listAllId/activities/sync', {
+      params: other.params,
+      body: { filter: 2, watermark },
+    });
+    read.push(
+      ...page.activities.map(({ message, listEntryDisplayString }) => [message?.trim(), listEntryDisplayString]),
+    );
+    watermark = page.nextWatermark;
+  }
+  expect(read).toEqual([
+    ['First', 'Milk'],
+    ['Second', 'Milk'],
+    ['Third', 'Milk'],
+  ]);
 });
 
 test("a workspace's comment is removed by its author, or by whoever may change the workspace", async () => {

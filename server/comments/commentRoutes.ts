@@ -115,20 +115,26 @@ export const commentRoutes = [
   }),
 
   entriesMoved.on((c, { moves }) => {
-    const comments = activities(c).all({ listEntryId: moves.map(({ from }) => from.id), type: COMMENT });
+    // All their texts together may be more than the memory holds.
+    const comments = c.db.all<{ id: number; listEntryId: number }>(
+      `SELECT id, listEntryId FROM activities
+       WHERE listEntryId IN (SELECT value FROM json_each(?)) AND type = ${COMMENT} ORDER BY id`,
+      [JSON.stringify(moves.map(({ from }) => from.id))],
+    );
     if (!comments.length) return;
     const successors = new Map(moves.map(({ from, to }) => [from.id, to]));
     const list = lists(c).get(moves[0]!.to.listId);
     const place = { ...ofWorkspace(workspaces(c).get(list.workspaceId)), ...ofList(list) };
-    const moved = comments.map(({ id, listEntryId }) =>
-      activities(c).update(id, { ...place, ...ofEntry(successors.get(listEntryId!)!) }),
+    for (const { id, listEntryId } of comments) {
+      const changes = { ...place, ...ofEntry(successors.get(listEntryId)!), updated_at: stamp(c) };
+      const columns = Object.keys(changes).map(column => `${column} = ?`);
+      c.db.run(`UPDATE activities SET ${columns.join()} WHERE id = ?`, [...Object.values(changes), id]);
+    }
+    const { rows, isWhole } = activities(c).page(
+      'WHERE id IN (SELECT value FROM json_each(?)) AND deprecated_at IS NULL ORDER BY id',
+      [JSON.stringify(comments.map(({ id }) => id))],
     );
-    pushActivities(
-      c,
-      list,
-      'create',
-      moved.filter(comment => !comment.deprecated_at),
-    );
+    pushActivities(c, list, 'create', isWhole ? rows : null);
     const commented = new Set(comments.map(comment => comment.listEntryId));
     for (const { from, to } of moves)
       if (commented.has(from.id)) for (const entry of [from, to]) recount(c, entry.listId, entry.uuid);

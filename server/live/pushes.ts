@@ -134,7 +134,10 @@ export function pushInPlaceOfAnswer(c: UserChange, entries: SavedEntry[]): void 
   }
 }
 
-export function pushActivities(c: Change, list: List, action: PushAction, activities: Activity[]): void {
+/** Without `activities`, which may be too many to send, devices read the list's feed again. */
+export function pushActivities(c: Change, list: List, action: PushAction, activities: Activity[] | null): void {
   const names = [rooms.listActivities(list.id), ...membersOfList(c, list).map(rooms.userActivities)];
-  gather(c, names, { modelName: 'activities', action, listIdentifier: list.id }, activities);
+  const header = { modelName: 'activities', action, listIdentifier: list.id } as const;
+  if (activities) gather(c, names, header, activities);
+  else push({ ...c, sparkId: undefined }, names, { ...header, data: null });
 }
