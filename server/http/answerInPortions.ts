@@ -69,6 +69,8 @@ export async function answerInPortions(server: Context, route: Route, asked: Ask
     const repeated = save?.outcome();
     return repeated ? { repeated } : begin(server, route, asked);
   });
+  // It is stored, and may take much memory while the change waits and runs.
+  if (typeof begun === 'number') http.request.body = undefined;
   if (typeof begun !== 'number' && !('repeated' in begun)) return save ? begun : (begun.answer ?? undefined);
   const saved = typeof begun === 'number' ? await finishChange(server, begun) : begun.repeated;
   if (!save && saved.answer === null) return undefined;

@@ -118,6 +118,40 @@ test.each([false, true])('who loses the right midway still learns of what was do
   expect(trashed()).toBeLessThan(taskCount);
 });
 
+test("one person's changes run one after the other, as all with long requests do, and nobody else waits", async () => {
+  const { server, ann, bob, home, save } = await setUp();
+  const cid = await server.register('Cid');
+  await ann.share(home.list, cid, 'listAdmin');
+  const [short, long] = [{ shouldDeleteAll: true }, { shouldDeleteAll: true, note: 'x'.repeat(300_000) }];
+  const asked = [
+    [ann, short],
+    [ann, long],
+    [ann, long],
+    [bob, long],
+    [cid, short],
+  ] as const;
+  const ended: string[] = [];
+  const saves = asked.map(async ([person, body], number) => {
+    await save(archive, body, person, '', number);
+    ended.push(person.user.fullname!);
+  });
+  /** How many of these changes have been begun. */
+  const begun = (which: string) =>
+    server.context.db.column<number>(
+      `SELECT count(DISTINCT longChanges.id) FROM longChanges JOIN portions ON longChangeId = longChanges.id
+       WHERE outcome IS NOT NULL AND ${which}`,
+    )[0]!;
+  const most = { ofAnn: 0, long: 0 };
+  await until(() => {
+    most.ofAnn = Math.max(most.ofAnn, begun(`userId = ${ann.id}`));
+    most.long = Math.max(most.long, begun('length(request) > 300000'));
+    return ended.length === asked.length;
+  });
+  await Promise.all(saves);
+  expect(most).toEqual({ ofAnn: 1, long: 1 });
+  expect(ended.at(-1)).toBe('Ann');
+});
+
 test('a list that is deleted for good while it is changed leaves nothing to go on with', async () => {
   const { server, ann, bob, home, held, save } = await setUp();
   await ann.call('POST users/me/subscriptions/lists/:listAllId', { params: home.params });

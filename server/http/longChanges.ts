@@ -6,7 +6,7 @@ import { type Caller, change, type UserChange } from '../core/change';
 import { type Context, perServer } from '../core/Context';
 import { lifetime, onStart } from '../core/lifetime';
 import { takeStep, type Portion, tellNews } from '../core/portion';
-import { asRefusal, type Refusal } from '../core/Refusal';
+import { asRefusal, Refusal } from '../core/Refusal';
 import { inLanguage, spokenLanguage } from '../core/speech';
 import { table } from '../core/table';
 import { nextTurn } from '../core/turns';
@@ -74,19 +74,32 @@ export function storeChange(
     save: save?.header,
     shared: planned.shared,
   };
-  const request = { ...pick(caller, originKeys), ...said };
+  const request: StoredRequest = { ...pick(caller, originKeys), ...said };
   // Nobody can go on with these.
   longChanges(c).delete({ userId: caller.user.id, saveKey: null, hasFailed: true });
-  const { id } = longChanges(c).insert({ userId: caller.user.id, saveKey: save?.key, request });
-  portions(c).insertAll(planned.portions.map(work => ({ longChangeId: id, work })));
-  return id;
+  // Not by the table, which would read the body again.
+  const [id] = c.db.column<number>('INSERT INTO longChanges (userId, saveKey, request) VALUES (?, ?, ?) RETURNING id', [
+    caller.user.id,
+    save?.key ?? null,
+    JSON.stringify(request),
+  ]);
+  portions(c).insertAll(planned.portions.map(work => ({ longChangeId: id!, work })));
+  return id!;
 }
 
 /** The unfinished change of an earlier try of the same save. */
 export function findChange(server: Context, { caller, save }: Asked): number | undefined {
-  const found = save && longChanges(server).first({ userId: caller.user.id, saveKey: save.key });
-  if (found?.hasFailed) longChanges(server).update(found.id, { hasFailed: false });
-  return found?.id;
+  if (!save) return undefined;
+  const sql = 'SELECT id FROM longChanges WHERE userId = ? AND saveKey = ?';
+  const [id] = server.db.column<number>(sql, [caller.user.id, save.key]);
+  if (id !== undefined) server.db.run('UPDATE longChanges SET hasFailed = 0 WHERE id = ? AND hasFailed', [id]);
+  return id;
+}
+
+/** Long work stops here when the server does. */
+async function ownTurn(server: Context) {
+  await nextTurn(server);
+  if (lifetime(server).hasEnded) throw new Error('A long change goes on when the server starts again.');
 }
 
 const abridgeAll = <Value>(value: Value) =>
@@ -122,18 +135,18 @@ class LongChange {
 
   async finish(): Promise<SavedAnswer> {
     while (this.#left.length) {
-      await this.#nextTurn();
+      await ownTurn(this.server);
       try {
         this.#make(this.#left[0]!);
       } catch (error) {
         this.#giveUp(error);
       }
     }
-    await this.#nextTurn();
+    await ownTurn(this.server);
     const saved = this.#joined();
-    await this.#nextTurn();
+    await ownTurn(this.server);
     const note = this.#save()?.prepareNote(saved);
-    await this.#nextTurn();
+    await ownTurn(this.server);
     change(this.server, this.#caller(), c => {
       tellNews(c, this.#news);
       note?.(c);
@@ -144,11 +157,6 @@ class LongChange {
       change(this.server, this.#caller(), c => pushInPlaceOfAnswer(c, entries as SavedEntry[]));
     }
     throw this.#refusal;
-  }
-
-  async #nextTurn() {
-    await nextTurn(this.server);
-    if (lifetime(this.server).hasEnded) throw new Error('A long change goes on when the server starts again.');
   }
 
   /** As they are now. */
@@ -194,7 +202,7 @@ class LongChange {
   #giveUp(error: unknown) {
     const refusal = asRefusal(error);
     if (!refusal) {
-      longChanges(this.server).update(this.row.id, { hasFailed: true });
+      this.server.db.run('UPDATE longChanges SET hasFailed = 1 WHERE id = ?', [this.row.id]);
       throw error;
     }
     const [refused, ...others] = this.#left;
@@ -223,20 +231,47 @@ class LongChange {
 export const isLeftToChange = (c: Context, uuid: string): boolean =>
   c.db.column('SELECT 1 FROM longChanges WHERE NOT hasFailed AND instr(request, ?)', [uuid]).length > 0;
 
+const lines = perServer(() => new Map<string, Promise<void>>());
+
+/** The works of one line run one after the other. */
+function inLine<Result>(server: Context, name: string, work: () => Promise<Result>): Promise<Result> {
+  const line = lines(server);
+  const ending = (line.get(name) ?? Promise.resolve()).then(work);
+  const leave = () => void (line.get(name) === left && line.delete(name));
+  const left: Promise<void> = ending.then(leave, leave);
+  line.set(name, left);
+  return ending;
+}
+
 const running = perServer(() => new Map<number, Promise<SavedAnswer>>());
 
-/** Ends when all portions are made. Whoever asks while they are being made waits for the same end. */
+/** In bytes. A request takes many times as much of the memory as in the database. */
+const longRequest = 250_000;
+
+/**
+ * Ends when all portions are made. Whoever asks while they are being made waits for the same end. A person's changes run
+ * one after the other, and so do those of all people whose requests are long, because each is in memory until its end.
+ */
 export function finishChange(server: Context, id: number): Promise<SavedAnswer> {
   const known = running(server).get(id);
   if (known) return known;
-  const row = longChanges(server).get(id);
-  const ending = inLanguage(row.request.language, () => new LongChange(server, row).finish());
+  const sql = 'SELECT userId, octet_length(request) AS length FROM longChanges WHERE id = ?';
+  const stored = server.db.get<{ userId: number; length: number }>(sql, [id]);
+  if (!stored) throw new Refusal('NOT_FOUND');
+  const finish = async () => {
+    await ownTurn(server);
+    const row = longChanges(server).get(id);
+    return inLanguage(row.request.language, () => new LongChange(server, row).finish());
+  };
+  const ending = inLine(server, `person ${stored.userId}`, () =>
+    stored.length > longRequest ? inLine(server, 'long requests', finish) : finish(),
+  );
   running(server).set(id, ending);
   return ending.finally(() => running(server).delete(id));
 }
 
 /** What a stopped server has left unfinished. */
 export const goOnWithChanges = onStart(server => {
-  for (const { id } of longChanges(server).all({ hasFailed: false }))
+  for (const id of server.db.column<number>('SELECT id FROM longChanges WHERE NOT hasFailed ORDER BY id'))
     finishChange(server, id).catch(error => asRefusal(error) ?? console.error(error));
 });

@@ -20,15 +20,10 @@ import { NumberedSave } from './savedOnce';
 import { sendServerPage } from './sendServerPage';
 
 async function answer(server: Context, route: Route, caller: Caller, http: Exchange): Promise<unknown> {
-  const input = { ...inputOf(http.request), http };
   const header = headerOf(http.request, saveHeader);
   const person = caller.user && { ...caller, user: caller.user };
   const save = header && person ? new NumberedSave(server, person, header) : undefined;
 
-  const transact = (work: (c: never) => unknown) => {
-    const run = () => changeByRequest(server, route, caller, input, work);
-    return save ? save.run(run) : run();
-  };
   const noteAndRethrow = (error: unknown): never => {
     const refusal = asRefusal(error);
     if (refusal) save?.noteRefusal(refusal);
@@ -40,6 +35,14 @@ async function answer(server: Context, route: Route, caller: Caller, http: Excha
 
   if (route.plan && person)
     return answerInPortions(server, route, { caller: person, http, save }).then(toSend, noteAndRethrow);
+
+  // Only here, or the closures above would keep the body of a long change in memory to its end.
+  const input = { ...inputOf(http.request), http };
+  const transact = (work: (c: never) => unknown) => {
+    const run = () => changeByRequest(server, route, caller, input, work);
+    return save ? save.run(run) : run();
+  };
+
   if (!route.isSlow)
     return inSharedCommit(server, () => {
       try {
