@@ -152,6 +152,35 @@ test("one person's changes run one after the other, as all with long requests do
   expect(ended.at(-1)).toBe('Ann');
 });
 
+test('what has stopped the server at two starts waits until its sender tries again', async () => {
+  const { server, trashed, save } = await setUp();
+  const { db } = server.context;
+  const saving = save(archive, { shouldDeleteAll: true });
+  await until(() => trashed() > 0);
+  await kill(server);
+  await saving;
+  const before = trashed();
+  await until(() => trashed() > before);
+  expect(db.column('SELECT DISTINCT beginnings FROM portions ORDER BY 1')).toEqual([0, 1]);
+  // As if the process had ended in the middle of the next portion, twice.
+  db.run('UPDATE portions SET beginnings = 2 WHERE outcome IS NULL');
+  await kill(server);
+  const left = trashed();
+  await until(() => db.column('SELECT 1 FROM longChanges WHERE hasFailed').length > 0);
+  expect(trashed()).toBe(left);
+  await save(archive, { shouldDeleteAll: true });
+  expect(trashed()).toBe(taskCount);
+});
+
+test('a person may have a hundred unfinished changes', async () => {
+  const { server, ann, save } = await setUp();
+  const add = "INSERT INTO longChanges (userId, request) SELECT ?, '{}' FROM json_each(?)";
+  server.context.db.run(add, [ann.id, JSON.stringify(Array(100).fill(0))]);
+  expect((await save(archive, { shouldDeleteAll: true })).error).toMatchObject({ code: 'D2' });
+  server.context.db.run('DELETE FROM longChanges WHERE id = 1');
+  expect((await save(archive, { shouldDeleteAll: true }, ann, '', 2)).answer).toHaveLength(taskCount);
+});
+
 test('a list that is deleted for good while it is changed leaves nothing to go on with', async () => {
   const { server, ann, bob, home, held, save } = await setUp();
   await ann.call('POST users/me/subscriptions/lists/:listAllId', { params: home.params });

@@ -47,16 +47,21 @@ interface PortionRow {
   work: unknown;
   followUp: Portion['followUps'][number] | null;
   outcome: (SavedAnswer & Pick<Portion, 'news'>) | null;
+  /** Only those at a start are counted. */
+  beginnings: number;
 }
 
 const longChanges = table<ChangeRow, 'hasFailed'>('longChanges');
-const portions = table<PortionRow, 'work'>('portions');
+const portions = table<PortionRow, 'work' | 'beginnings'>('portions');
 
 export interface Asked {
   caller: Caller & { user: UserRow };
   http: Exchange;
   save?: NumberedSave;
 }
+
+/** Of one person. Devices send one after the other. */
+const mostUnfinished = 100;
 
 /** Stores what a request means to do, and gives the id under which `finishChange` does it. */
 export function storeChange(
@@ -77,6 +82,8 @@ export function storeChange(
   const request: StoredRequest = { ...pick(caller, originKeys), ...said };
   // Nobody can go on with these.
   longChanges(c).delete({ userId: caller.user.id, saveKey: null, hasFailed: true });
+  if (longChanges(c).count({ userId: caller.user.id, hasFailed: false }) >= mostUnfinished)
+    throw new Refusal('API_LIMIT_EXCEEDED', 'REFUSALS.TOO_MANY_REQUESTS');
   // Not by the table, which would read the body again.
   const [id] = c.db.column<number>('INSERT INTO longChanges (userId, saveKey, request) VALUES (?, ?, ?) RETURNING id', [
     caller.user.id,
@@ -125,6 +132,7 @@ class LongChange {
   constructor(
     private readonly server: Context,
     private readonly row: ChangeRow,
+    private readonly isLeftOver: boolean,
   ) {
     const rows = portions(server).all({ longChangeId: row.id });
     this.#made = rows.flatMap(({ outcome }) => outcome ?? []);
@@ -137,6 +145,7 @@ class LongChange {
     while (this.#left.length) {
       await ownTurn(this.server);
       try {
+        if (this.isLeftOver) this.#noteBeginning(this.#left[0]!);
         this.#make(this.#left[0]!);
       } catch (error) {
         this.#giveUp(error);
@@ -167,6 +176,12 @@ class LongChange {
   #save() {
     const { save } = this.row.request;
     return save === undefined ? undefined : new NumberedSave(this.server, this.#caller(), save);
+  }
+
+  /** What was begun at two starts and never ended has probably ended the server itself, and would do so at every start. */
+  #noteBeginning({ id, beginnings }: PortionRow) {
+    if (beginnings >= 2) throw new Error('A long change has stopped the server twice, and is given up.');
+    this.server.db.run('UPDATE portions SET beginnings = beginnings + 1 WHERE id = ?', [id]);
   }
 
   #make({ id, work, followUp }: PortionRow) {
@@ -252,7 +267,7 @@ const longRequest = 250_000;
  * Ends when all portions are made. Whoever asks while they are being made waits for the same end. A person's changes run
  * one after the other, and so do those of all people whose requests are long, because each is in memory until its end.
  */
-export function finishChange(server: Context, id: number): Promise<SavedAnswer> {
+export function finishChange(server: Context, id: number, { isLeftOver = false } = {}): Promise<SavedAnswer> {
   const known = running(server).get(id);
   if (known) return known;
   const sql = 'SELECT userId, octet_length(request) AS length FROM longChanges WHERE id = ?';
@@ -261,7 +276,7 @@ export function finishChange(server: Context, id: number): Promise<SavedAnswer> 
   const finish = async () => {
     await ownTurn(server);
     const row = longChanges(server).get(id);
-    return inLanguage(row.request.language, () => new LongChange(server, row).finish());
+    return inLanguage(row.request.language, () => new LongChange(server, row, isLeftOver).finish());
   };
   const ending = inLine(server, `person ${stored.userId}`, () =>
     stored.length > longRequest ? inLine(server, 'long requests', finish) : finish(),
@@ -273,5 +288,5 @@ export function finishChange(server: Context, id: number): Promise<SavedAnswer> 
 /** What a stopped server has left unfinished. */
 export const goOnWithChanges = onStart(server => {
   for (const id of server.db.column<number>('SELECT id FROM longChanges WHERE NOT hasFailed ORDER BY id'))
-    finishChange(server, id).catch(error => asRefusal(error) ?? console.error(error));
+    finishChange(server, id, { isLeftOver: true }).catch(error => asRefusal(error) ?? console.error(error));
 });
