@@ -2,6 +2,7 @@ import { Readable } from 'node:stream';
 import { expect, test } from 'vitest';
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { resourceTypes } from '@/shared/constants/resources';
+import { viewTypes } from '@/shared/constants/viewTypes';
 import { DAY } from '@/shared/dates/zonedTime';
 import { putEntry } from '@/shared/entries/WriteContext';
 import type { Element } from '@/shared/records/element';
@@ -11,11 +12,11 @@ import type { RequestName } from '@/shared/requests/requests';
 import { newUuid } from '@/shared/uuid';
 import { change, type UserChange } from './core/change';
 import { editEntries } from './entries/editEntries';
-import { openList } from './entries/testing/openList';
+import { openList, type OpenList } from './entries/testing/openList';
 import { forgetSchema } from './fields/schemaOf';
 import { files as fileRecords } from './files/files';
 import { newLabels } from './lists/newLabels';
-import { elements, lists, userTags } from './lists/tables';
+import { elements, lists, userTags, views } from './lists/tables';
 import { reminders } from './reminders/reminders';
 import { useTestServer } from './testing/useTestServer';
 import { users } from './accounts/users';
@@ -50,6 +51,14 @@ async function setUp() {
   const { Textfield: textField, Categories: labelField } = elementCategoryIds;
   const monthly = { frequency: 'MONTHLY', interval: 1 };
 
+  /** Sends a third of the letters at a time, to a list of their own. */
+  const inThree = (send: (list: OpenList, text: string) => Promise<Response>) => async (size: number) => {
+    const list = await openList(ann, 'Board');
+    await send(list, letters(size / 3));
+    await send(list, letters(size / 3));
+    return send(list, letters(size / 3));
+  };
+
   const requests = {
     "bytes in a guest's body": by(server.guest, ask, size => ({ padding: letters(size) })),
     'values in a body': by(ann, ask, size => ({ padding: many(size, 0) })),
@@ -65,6 +74,23 @@ async function setUp() {
     'terms in a saved filter': by(ann, 'POST users/me/lists/:listAllId/filters', size => ({
       filterTree: filterOf(size),
     })),
+    'letters in a saved filter': by(ann, 'POST users/me/lists/:listAllId/filters', size => ({
+      filterTree: { AND: { TERMS: [{ text: letters(size) }] } },
+    })),
+    'letters in the settings of a new view': by(ann, 'POST users/me/lists/:listAllId/views', size => ({
+      type: viewTypes.LIST,
+      settings: { text: letters(size) },
+    })),
+    'letters in the settings of all views': inThree(({ params }, text) =>
+      ann.send('POST users/me/lists/:listAllId/views', { params, body: { type: viewTypes.LIST, settings: { text } } }),
+    ),
+    'letters in all fields, also in deleted ones': inThree(async ({ params }, text) => {
+      const uuid = newUuid();
+      const body = [{ uuid, elementcategory: textField, elementData: { text } }];
+      const response = await ann.send('POST lists/:listAllId/elements', { params, body });
+      await ann.send('DELETE lists/:listAllId/elements/:elementAllId', { params: { ...params, elementAllId: uuid } });
+      return response;
+    }),
     'calendar sources for one list': by(ann, 'POST users/me/entries/calendar', size => ({
       ...march,
       sources: many(size, dueAtHome),
@@ -159,6 +185,10 @@ test.each<[keyof Awaited<ReturnType<typeof setUp>>['requests'], number, number]>
   ["terms in a guest's filter", 100, 100_000],
   ['notes of a million letters for all terms of a filter', 4, 5],
   ['terms in a saved filter', 100, 100_000],
+  ['letters in a saved filter', 900_000, 1_100_000],
+  ['letters in the settings of a new view', 8_000_000, 9_000_000],
+  ['letters in the settings of all views', 18_000_000, 21_000_000],
+  ['letters in all fields, also in deleted ones', 6_000_000, 21_000_000],
   ['calendar sources for one list', 5, 200],
   ['daily series in a calendar of two years', 5, 60],
   ['weekdays in a rule', 35, 20_000],
@@ -216,6 +246,9 @@ test('what is above a limit since before there was one can be edited and made sm
     for (let count = 0; count < 1001; count++) userTags(c).insert(tag);
     for (let count = 0; count < 1001; count++) reminders(c).insert(reminder);
     for (let count = 0; count < 250; count++) elements(c).insert(field);
+    views(c).insertAll(
+      numbered(2001, sortOrder => ({ listId, userId: ann.id, type: viewTypes.LIST, name: '', sortOrder })),
+    );
     lists(c).update(listId, { resourceTags: [...home.list.resourceTags, ...tags(1000)], settings: valuesOf(10_001) });
     users(c).update(ann.id, { appSettings: { todos: valuesOf(10_001) } });
     const predefinedCategories = [...stage.elementData.predefinedCategories!, ...labels];
@@ -245,6 +278,9 @@ test('what is above a limit since before there was one can be edited and made sm
   const saveTask = (body: object) =>
     ann.send('PUT lists/:listAllId/entries/:entryAllId', { params: home.at(task), body });
   const saveFiles = (ids: number[]) => saveTask({ [valueKey(attachments, 'files')]: ids });
+  const view = (await ann.call('GET users/me/lists/:listAllId/views', { params: home.params })).at(-1)!;
+  const saveView = (method: 'PUT' | 'DELETE', body?: object) =>
+    ann.send(`${method} lists/:listAllId/views/:viewAllId`, { params: { ...home.params, viewAllId: view.id }, body });
   const remind = { listId, entryId: task.id, alarmDate: '2090-01-01T00:00:00.000Z' };
 
   const allowed = {
@@ -253,6 +289,8 @@ test('what is above a limit since before there was one can be edited and made sm
     'one tag of the list less': () => tagList('DELETE users/me/resource-tags'),
     'another name for a field': () => save(field, { name: 'New' }),
     'one field less': () => save(field),
+    'another name for a view': () => saveView('PUT', { name: 'New' }),
+    'one view less': () => saveView('DELETE'),
     'another name for a label': () => saveLabels({ ...labels.at(-1), name: 'New' }),
     'one label less': () => saveLabels({ ...labels.at(-1), ...gone }),
     'another value of a setting': () => saveSettings({ 'key 7': 'New' }),
@@ -269,6 +307,8 @@ test('what is above a limit since before there was one can be edited and made sm
     'a new tag': () => saveTag({ id: null, uuid: newUuid(), deprecated_at: null }),
     'a new tag of the list': () => tagList('POST users/me/resource-tags'),
     'a new field': () => ann.send('POST lists/:listAllId/elements', { params: home.params, body: field }),
+    'a new view': () =>
+      ann.send('POST users/me/lists/:listAllId/views', { params: home.params, body: { type: viewTypes.LIST } }),
     'a new label': () => saveLabels({ name: 'New' }),
     'a new setting': () => saveSettings({ more: 1 }),
     'new settings of a list': () => saveListSettings({ more: 1, further: 2 }),

@@ -18,6 +18,7 @@ import { rememberFormerField } from './formerFields';
 import { lossTest, neutralReader, valueWriter, withLabelsFor } from './neutralValues';
 import { readFieldChanges } from './readFieldChanges';
 import { schemaOf } from './schemaOf';
+import { storeFields } from './storeFields';
 
 function newTypeOf(c: UserChange, before: Element, categoryId: number) {
   const category = elementCategoryById(categoryId);
@@ -62,7 +63,7 @@ export function convertField(c: UserChange, before: Element, categoryId: number,
       neutrals.flatMap(value => value.texts),
     );
   rememberFormerField(c, before);
-  const element = elements(c).update(before.id, changes);
+  const element = storeFields(c, listId, false, () => elements(c).update(before.id, changes));
   announceFields(c, listId, 'update', [element]);
 
   const write = valueWriter(c, element);

@@ -11,6 +11,7 @@ import type { Change, UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { integer, nullable, text, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
+import { withinSize } from '../core/withinSize';
 import { editEntries } from '../entries/editEntries';
 import { derivedValues, entriesFollow } from '../entries/entriesFollow';
 import { entriesOf, refuseCopyOf, refuseForAll } from '../entries/HeldEntries';
@@ -20,6 +21,7 @@ import { elements } from '../lists/tables';
 import { announceFields, followFieldChanges } from './announceFields';
 import { readFieldChanges } from './readFieldChanges';
 import { forgetSchema, isOfType, schemaOf } from './schemaOf';
+import { storeFields } from './storeFields';
 
 /** An entry has values for each of them. */
 const mostFields = 250;
@@ -51,8 +53,7 @@ function insertField(c: UserChange, listId: number, body: unknown, fields: reado
   });
   if (category.singleton && others.some(other => other.elementcategory === category.id))
     throw new Refusal('STATIC_ELEMENT', 'REFUSALS.FIELD_EXISTS');
-  forgetSchema(c, listId);
-  return elements(c).update(blank.id, readFieldChanges(c, blank, body, fields));
+  return elements(c).update(blank.id, withinSize(readFieldChanges(c, blank, body, fields)));
 }
 
 /** What an entry that is older than these fields has no value for yet. */
@@ -119,7 +120,10 @@ export function createFields(
 ): Element[] {
   if (!bodies.length) return [];
   const fields = [...schemaOf(c, listId).allElements];
-  for (const body of bodies) fields.push(insertField(c, listId, body, fields));
+  storeFields(c, listId, true, () => {
+    for (const body of bodies) fields.push(insertField(c, listId, body, fields));
+  });
+  forgetSchema(c, listId);
   const made = fields.slice(fields.length - bodies.length);
   refuseForAll(c, listId, Object.assign({}, ...made.map(startValues)));
   announceFields(c, listId, 'create', made);
@@ -165,7 +169,8 @@ export function copyField(c: UserChange, source: Element, own: { uuid?: string; 
 }
 
 export function updateField(c: UserChange, before: Element, body: unknown): Element {
-  const element = elements(c).update(before.id, readFieldChanges(c, before, body));
+  const changes = readFieldChanges(c, before, body);
+  const element = storeFields(c, before.listId, false, () => elements(c).update(before.id, changes));
   const deletedLabels = (element.elementData.predefinedCategories ?? []).filter(label => label.deprecated_at);
   if (deletedLabels.some(label => taskStateOfLabel(schemaOf(c, before.listId).list, before, label)))
     throw new Refusal('BAD_REQUEST', 'REFUSALS.TASK_LABELS_STAY');

@@ -25,6 +25,7 @@ import { fieldsAsSeenBy, visibleFields } from './fieldsAsSeenBy';
 import { formulaScopeFor } from './formulaScopeOf';
 import { mindmapAfter } from './mindmapAfter';
 import { isOfType, requireField, schemaOf } from './schemaOf';
+import { storeFields } from './storeFields';
 
 type InList = Change & { list: List };
 
@@ -43,7 +44,7 @@ function mergedInto(field: Element, body: unknown) {
   for (const settings of [edit.elementData, edit.mergeBase?.elementData])
     checked(settings, { predefinedCategories: nullable(listOf(isRecord)) });
   const changes = elementChangesToStore(field, { ...edit, elementData: edit.elementData ?? undefined });
-  return { ...(body as object), ...withinSize(changes) };
+  return { ...(body as object), ...withinSize(changes, field) };
 }
 
 /** What `mergedInto` gave changes nothing but for new labels at the end. */
@@ -145,7 +146,8 @@ export const fieldRoutes = [
     if (edit.mindmapData === undefined) throw new Refusal('MISSING_PARAMETERS');
     const { id, elementData } = requireField(schemaOf(c, c.list.id), c.params.elementAllId, 'Hierarchy', 'Subentries');
     const mindmapData = mindmapAfter(c, c.list.id, elementData.mindmapData, edit);
-    const element = elements(c).update(id, { elementData: { ...elementData, mindmapData } });
+    const changes = { elementData: { ...elementData, mindmapData } };
+    const element = storeFields(c, c.list.id, false, () => elements(c).update(id, changes));
     announceFields(c, c.list.id, 'update', [element]);
     if (isOfType(element, 'Hierarchy')) {
       const values = hierarchyValues(mindmapData);

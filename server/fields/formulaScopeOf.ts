@@ -1,5 +1,6 @@
 import type { FormulaScope } from '@/shared/formula/FormulaScope';
 import type { Element } from '@/shared/records/element';
+import type { List } from '@/shared/records/list';
 import type { Context } from '../core/Context';
 import { isPublished, isVisitor, type ReaderId, readableChildList, visibleFields } from './fieldsAsSeenBy';
 import { isInRing } from './formulaRings';
@@ -28,12 +29,20 @@ export function formulaScopeOf(c: Context, formula: Element): FormulaScope {
   };
 }
 
-/** What this person may name in a formula. */
-export function formulaScopeFor(c: Context, readerId: ReaderId, listId: number): FormulaScope {
-  const { list, allElements, elements } = schemaOf(c, listId);
-  const referenced = elements.flatMap(element => readableChildList(c, readerId, element) ?? []);
-  return {
-    listElements: allElements,
-    accessibleLists: [list, ...referenced].map(each => ({ ...each, elements: visibleFields(c, readerId, each.id) })),
-  };
+/** What this person may name in a formula. `listElements` are all fields of its list, deleted ones included. */
+export function formulaScopeFor(
+  c: Context,
+  readerId: ReaderId,
+  listId: number,
+  listElements = schemaOf(c, listId).allElements,
+): FormulaScope {
+  const { list } = schemaOf(c, listId);
+  const live = listElements.filter(element => !element.deprecated_at);
+  const referenced = live.flatMap(element => readableChildList(c, readerId, element) ?? []);
+  const shown = isVisitor(c, readerId, list) ? live.filter(isPublished) : live;
+  const withFields = (other: List) => ({
+    ...other,
+    elements: other.id === listId ? shown : visibleFields(c, readerId, other.id),
+  });
+  return { listElements, accessibleLists: [list, ...referenced].map(withFields) };
 }

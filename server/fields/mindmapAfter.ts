@@ -80,5 +80,8 @@ export function mindmapAfter(
   const merged = mindmapToStore(held, { mindmapData: null, ...edit });
   checkMindmap(merged ?? {});
   const entries = entriesOf(c, listId);
-  return withinSize(withoutStrays(merged, held, uuid => entries.get(uuid) !== undefined));
+  return withinSize(
+    withoutStrays(merged, held, uuid => entries.get(uuid) !== undefined),
+    held,
+  );
 }

@@ -67,10 +67,12 @@ function readSettings(
   if (isOfType(element, 'Formula')) {
     // An untouched formula stays, also when it names fields of a list that this person cannot see.
     const isUntouched = settings.formula === element.elementData.formula;
-    const scope = { ...formulaScopeFor(c, c.user.id, element.listId), formulaElement: element };
     const inList = (uuid: string) => fieldsOfList.find(field => field.uuid === uuid);
+    const isNew = !inList(element.uuid);
+    const fields = isNew ? [...fieldsOfList, element] : fieldsOfList;
+    const scope = { ...formulaScopeFor(c, c.user.id, element.listId, fields), formulaElement: element };
     // No other list reads a new field yet, so none needs to be searched for a ring.
-    const find = inList(element.uuid) ? findField(c) : inList;
+    const find = isNew ? inList : findField(c);
     settings.formulaWithIds = isUntouched
       ? element.elementData.formulaWithIds
       : formulaWithIds(settings.formula ?? '', scope, find);

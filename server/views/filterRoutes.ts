@@ -5,13 +5,14 @@ import { userDeleting } from '../accounts/users';
 import type { Change } from '../core/change';
 import { flag, isRecord, nullable, optional, text, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
+import { withinSize } from '../core/withinSize';
 import { openRoute, route } from '../http/route';
 import { onRepeatedAnswer } from '../http/savedOnce';
 import { lists } from '../lists/tables';
 import { mayInList } from '../sharing/rights';
 import { filterAsSeenBy } from './filterAsSeenBy';
 import { filters } from './filters';
-import { allSeen, announce, isSeenBy, lastPlace, makerAfter, oneSeen } from './ownOrShared';
+import { allSeen, announce, isSeenBy, lastPlace, makerAfter, oneSeen, withinSight } from './ownOrShared';
 
 function isFilterTree(tree: unknown): boolean {
   checkFilterSize(tree);
@@ -25,6 +26,9 @@ const filterShape = {
   filterTree: optional({ type: 'object', customCheck: isFilterTree }),
 };
 
+/** In characters of JSON. It is read whenever somebody asks for the entries that it lets through. */
+const largestFilter = 1_000_000;
+
 const updateFilter = (c: Change & { list: List }, filter: Filter, changes: Partial<Filter>): Filter =>
   announce(c, c.list, 'filters', filters(c).update(filter.id, changes), filter);
 
@@ -37,16 +41,18 @@ export const filterRoutes = [
   ),
 
   route('POST users/me/lists/:listAllId/filters', c => {
-    const values = c.body({ ...filterShape, uuid: optional(uuid) });
-    const place = { listId: c.list.id, userId: c.user.id, sortOrder: lastPlace(allSeen<Filter>(c, filters(c))) };
-    return announce(c, c.list, 'filters', filters(c).insert({ ...values, ...place, name: values.name ?? '' }), null);
+    const values = withinSize(c.body({ ...filterShape, uuid: optional(uuid) }), null, largestFilter);
+    const place = { listId: c.list.id, userId: c.user.id, sortOrder: lastPlace(c, 'filters') };
+    const insert = () => filters(c).insert({ ...values, ...place, name: values.name ?? '' });
+    return announce(c, c.list, 'filters', withinSight(c, 'filters', true, insert), null);
   }),
 
   route('PUT lists/:listAllId/filters/:filterAllId', c => {
     const filter = oneSeen<Filter>(c, filters(c), c.params.filterAllId);
-    const changes = c.body(filterShape);
+    const changes = withinSize(c.body(filterShape), filter, largestFilter);
     const userId = makerAfter(c, filter, changes.isPublic, 'deprecateListFilters');
-    return updateFilter(c, filter, { ...changes, userId });
+    const isOpened = !filter.isPublic && !!changes.isPublic;
+    return withinSight(c, 'filters', isOpened, () => updateFilter(c, filter, { ...changes, userId }));
   }),
 
   route('DELETE lists/:listAllId/filters/:filterAllId', c =>

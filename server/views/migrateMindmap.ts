@@ -14,7 +14,7 @@ import { isOfType, schemaOf } from '../fields/schemaOf';
 import { route } from '../http/route';
 import { requireList } from '../sharing/rights';
 import { outlineOfMap } from './outlineOfMap';
-import { oneSeen } from './ownOrShared';
+import { oneSeen, withinSight } from './ownOrShared';
 import { createView, listViews, updateView } from './viewChanges';
 
 /** The map that an older view keeps in a Hierarchy field becomes the outline of a Subentries field, and a new view. */
@@ -48,7 +48,9 @@ export const migrateMindmap = route('POST lists/:listAllId/nodewisp/:viewAllId/m
   const { nodePositions, branchColors, innerBranchColors } = outline;
   const settings = { ...kept, subentriesElementShortId: field.shortId, nodePositions, branchColors, innerBranchColors };
   const { name, isPublic, sortOrder, userId } = view;
-  const created = createView(c, { type: viewTypes.MINDMAP_V2, name, isPublic, settings });
+  const created = withinSight(c, 'views', true, () =>
+    createView(c, { type: viewTypes.MINDMAP_V2, name, isPublic, settings }),
+  );
   const mindmapView = updateView(c, created, { sortOrder, userId });
   c.db.run('UPDATE preferredViews SET viewId = ? WHERE viewId = ?', [mindmapView.id, view.id]);
   updateView(c, view, { deprecated_at: stamp(c) });

@@ -5,7 +5,7 @@ import type { Change, UserChange } from '../core/change';
 import type { Context } from '../core/Context';
 import type { Table } from '../core/table';
 import { views } from '../lists/tables';
-import { allSeen, announce, lastPlace } from './ownOrShared';
+import { announce, lastPlace } from './ownOrShared';
 
 /** The table of views, for use with a `listId`. */
 export const listViews = (c: Context) => views(c) as unknown as Table<View, 'isPublic' | 'settings'>;
@@ -16,7 +16,7 @@ const defaultViewName = (type: number): string => {
 };
 
 export function createView(c: UserChange & { list: List }, values: Partial<View> & { type: number }): View {
-  const place = { listId: c.list.id, userId: c.user.id, sortOrder: lastPlace(allSeen<View>(c, listViews(c))) };
+  const place = { listId: c.list.id, userId: c.user.id, sortOrder: lastPlace(c, 'views') };
   const view = listViews(c).insert({ ...values, ...place, name: values.name ?? defaultViewName(values.type) });
   return announce(c, c.list, 'views', view, null);
 }

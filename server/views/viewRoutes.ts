@@ -17,7 +17,7 @@ import { onRepeatedAnswer } from '../http/savedOnce';
 import { lists, views } from '../lists/tables';
 import { pushToUsers } from '../live/pushes';
 import { mayInList, roleInList } from '../sharing/rights';
-import { allSeen, isSeenBy, makerAfter, oneSeen } from './ownOrShared';
+import { allSeen, isSeenBy, makerAfter, oneSeen, withinSight } from './ownOrShared';
 import { createView, listViews, updateView } from './viewChanges';
 
 const personalTypes: number[] = Object.values(userViewModi);
@@ -95,14 +95,17 @@ export const viewRoutes = [
     remember(c, c.user.id, seenView(c, c.body({ viewId: allId }).viewId)),
   ),
 
-  route('POST users/me/lists/:listAllId/views', c =>
-    createView(c, c.body({ ...viewShape, uuid: optional(uuid), type: oneOf(listTypes) })),
-  ),
+  route('POST users/me/lists/:listAllId/views', c => {
+    const values = withinSize(c.body({ ...viewShape, uuid: optional(uuid), type: oneOf(listTypes) }));
+    return withinSight(c, 'views', true, () => createView(c, values));
+  }),
 
   route('PUT lists/:listAllId/views/:viewAllId', c => {
     const view = seenView(c, c.params.viewAllId);
-    const changes = withinSize(changesAsAllowed(c, view, c.body({ ...viewShape, mergeBase })));
-    return updateView(c, view, { ...changes, userId: makerAfter(c, view, changes.isPublic, 'deprecateListViews') });
+    const changes = withinSize(changesAsAllowed(c, view, c.body({ ...viewShape, mergeBase })), view);
+    const userId = makerAfter(c, view, changes.isPublic, 'deprecateListViews');
+    const isOpened = !view.isPublic && !!changes.isPublic;
+    return withinSight(c, 'views', isOpened, () => updateView(c, view, { ...changes, userId }));
   }),
 
   route('PUT lists/:listAllId/views/sort', c => {
@@ -130,7 +133,7 @@ export const viewRoutes = [
   route('PUT users/me/views/:viewAllId/', c => {
     const held = views(c).get(c.params.viewAllId, { userId: c.user.id, listId: null });
     const edit = c.body({ name: viewShape.name, settings: viewShape.settings, mergeBase });
-    const view = views(c).update(held.id, withinSize(viewChangesToStore(held, edit)));
+    const view = views(c).update(held.id, withinSize(viewChangesToStore(held, edit), held));
     userChanges.mark(c, c.user.id, 'userViews', view.updated_at);
     pushToUsers(c, [c.user.id], { modelName: 'user-views', action: 'update', data: withoutList(view) });
     return withoutList(view);
