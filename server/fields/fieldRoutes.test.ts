@@ -192,6 +192,17 @@ test('copies and formulas follow the entries of another list, which stays hidden
   expect(shown(await home.get(trip))).toEqual([null, 'hidden']);
 });
 
+test('the fields of a list are not repeated for each of many fields that point to it, if they are long', async () => {
+  const { ann, home } = await setUp();
+  const shop = await openList(ann, 'Shop');
+  await shop.addField('Textfield', 'Price', { elementData: { text: 'x'.repeat(6_000_000) } });
+  for (const name of ['A', 'B', 'C'])
+    await home.addField('References', name, { elementData: { childListUUID: shop.list.uuid } });
+  const repeated = (await home.fields()).slice(-3).map(field => field.elementData.childListElements!.length);
+  const { length } = await shop.fields();
+  expect(repeated).toEqual([length, length, 0]);
+});
+
 test('sums over tasks of the same list are right when it comes back from the trash', async () => {
   const { ann, home } = await setUp();
   const shop = await openList(ann, 'Shop');

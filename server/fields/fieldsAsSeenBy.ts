@@ -2,6 +2,7 @@ import { omit } from 'es-toolkit';
 import type { Element } from '@/shared/records/element';
 import type { List } from '@/shared/records/list';
 import type { Context } from '../core/Context';
+import { lengthInJson } from '../core/lengthInJson';
 import { lists } from '../lists/tables';
 import { mayInList, roleInList } from '../sharing/rights';
 import { isOfType, schemaOf } from './schemaOf';
@@ -35,8 +36,12 @@ function withoutFormula(c: Context, readerId: ReaderId, field: Element): Element
   return { ...field, elementData: omit(field.elementData, ['formula', 'formulaWithIds']) };
 }
 
+/** In letters. Where a References field comes without the fields of its list, clients load those themselves. */
+const mostRepeated = 10_000_000;
+
 /** Fields as they are sent: each References field with what the reader may know of the list that it points to. */
 export function fieldsAsSeenBy(c: Context, readerId: ReaderId, fields: readonly Element[]): Element[] {
+  let repeated = 0;
   return fields.map(given => {
     const field = withoutFormula(c, readerId, given);
     const uuid = field.elementData.childListUUID;
@@ -44,9 +49,11 @@ export function fieldsAsSeenBy(c: Context, readerId: ReaderId, fields: readonly 
     const list = readableChildList(c, readerId, field);
     // A list's settings hold secrets of its add-ons.
     const childList = list ? { ...list, settings: {} } : { uuid, ACCESS_DENIED: true as const };
-    const childListElements = list
-      ? visibleFields(c, readerId, list.id).map(each => withoutFormula(c, readerId, each))
-      : [];
+    const childListElements =
+      list && repeated < mostRepeated
+        ? visibleFields(c, readerId, list.id).map(each => withoutFormula(c, readerId, each))
+        : [];
+    repeated += lengthInJson(childListElements);
     return { ...field, elementData: { ...field.elementData, childList, childListElements } };
   });
 }
