@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { setImmediate } from 'node:timers/promises';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { languages } from '@/shared/constants/languages';
 import { type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
@@ -130,6 +131,30 @@ test('a list is written as text by its filter, and printed over several pages', 
     query: { exportFormat: 'pdf' },
   })) as Blob;
   expect(await withFurtherFonts.text()).toMatch(/NotoSans.*NanumGothic/s);
+});
+
+test('lists that are printed at the same time take turns, so that others wait for one of them at most', async () => {
+  const { ann, home } = await setUp();
+  for (let count = 0; count < 10; count++) await home.add('Tea');
+  let time = 0;
+  // As if each task took long enough for a turn of its own.
+  vi.spyOn(performance, 'now').mockImplementation(() => (time += 100));
+  onTestFinished(() => void vi.restoreAllMocks());
+  const query = { exportFormat: 'pdf' };
+  async function turnsFor(count: number) {
+    const exports = Array.from({ length: count }, () =>
+      ann.call('GET lists/:listAllId/export', { params: home.params, query }),
+    );
+    let areDone = false;
+    void Promise.all(exports).finally(() => (areDone = true));
+    let turns = 0;
+    for (; !areDone; turns++) await setImmediate();
+    return turns;
+  }
+  // The first also loads what prints.
+  await turnsFor(1);
+  const alone = await turnsFor(1);
+  expect(await turnsFor(4)).toBeGreaterThan(2 * alone);
 });
 
 test.each([

@@ -13,6 +13,7 @@ import type { Caller } from '../core/change';
 import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { flag, nullable, oneOf, optional, text } from '../core/shapes';
+import { nextTurn } from '../core/turns';
 import { orderShape, queryEntries, questionShape } from '../entries/queryEntries';
 import { schemaOf } from '../fields/schemaOf';
 import { compressPieces } from '../http/compression';
@@ -107,8 +108,14 @@ async function sendText<Item>(
   return compressPieces(c.http, Readable.from([...parts, Buffer.from('"}')]));
 }
 
-async function sendPdf(c: Exporting, items: Item[]) {
-  const bytes = await asPdf(c.list.name, items);
+async function sendPdf(c: Exporting, entries: SavedEntry[], asItem: (entry: SavedEntry) => Item) {
+  function* items() {
+    for (const entry of entries) yield asItem(entry);
+  }
+  const bytes = await asPdf(c.list.name, items(), async () => {
+    await nextTurn(c);
+    if (c.http.reply.raw.destroyed) throw new Refusal('BAD_REQUEST', 'The caller has gone.');
+  });
   c.http.reply.type('application/pdf');
   return bytes;
 }
@@ -143,6 +150,7 @@ export const exportRoutes = [
     const fields = schemaOf(c, c.list.id)
       .elements.filter(field => placeAmong(hiddenElements, field) < 0)
       .sort((a, b) => placeOf(a) - placeOf(b));
+    await nextTurn(c);
     const entries = entriesFor(c, query);
     const commentsOf = includeComments ? commentReader(c, formats) : () => [];
 
@@ -156,7 +164,7 @@ export const exportRoutes = [
         writeCsv([columns.map(([heading, cellOf]) => (entry ? cellOf(entry) : heading))], query),
       );
     }
-    const items = entries.map((entry): Item => {
+    return sendPdf(c, entries, entry => {
       const item = itemOf(c, entry, fields, formats, true);
       const comments = commentsOf(entry).map((each): [string, string] => [
         ownWord('ACTIVITIES.COMMENT', formats),
@@ -164,7 +172,6 @@ export const exportRoutes = [
       ]);
       return { ...item, details: [...item.details, ...comments], steps: includeChecklists ? stepsOf(entry) : [] };
     });
-    return sendPdf(c, items);
   }),
 
   slowRoute('GET lists/:listAllId/simple-export', async c => {
@@ -183,13 +190,14 @@ export const exportRoutes = [
     const fields = schemaOf(c, c.list.id).elements.filter(
       field => !includedElementIds || placeAmong(includedElementIds, field) >= 0,
     );
+    await nextTurn(c);
     const entries = entriesFor(c, query);
     const asItem = (entry: SavedEntry): Item => ({
       ...itemOf(c, entry, fields, formats, showTaskCheckbox),
       steps: query.includeChecklists ? stepsOf(entry) : [],
     });
     return query.exportFormat === 'pdf'
-      ? sendPdf(c, entries.map(asItem))
+      ? sendPdf(c, entries, asItem)
       : sendText(c, 'plain', entries, (entry, index) => (index ? '\n' : '') + asPlainText(asItem(entry)));
   }),
 ];

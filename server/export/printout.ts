@@ -1,5 +1,4 @@
 import { buffer } from 'node:stream/consumers';
-import { setImmediate } from 'node:timers/promises';
 import { ASCENT, printedFonts } from './printedFonts';
 
 /** One entry as it is printed. */
@@ -31,7 +30,8 @@ const colors = { text: '#222222', quiet: '#5c6168', rule: '#dfe3e8' };
  */
 const piecesOf = (text: string) => text.match(/.{1,1000}$|.{0,1000}\n(?!$)|.{1,1000}\s|.{1,1000}/gsu) ?? [' '];
 
-export async function asPdf(title: string, items: Item[]): Promise<Buffer> {
+/** Of a long list, it waits for `pause` now and then. */
+export async function asPdf(title: string, items: Iterable<Item>, pause?: () => Promise<void>): Promise<Buffer> {
   const { default: Document } = await import('pdfkit');
   // The cache would halve the time, but keeps every layout that was tried: 5 KB for each letter of a long word.
   const pdf = new Document({ size: 'A4', margin, info: { Title: title }, fontLayoutCache: false });
@@ -39,11 +39,10 @@ export async function asPdf(title: string, items: Item[]): Promise<Buffer> {
   const right = pdf.page.width - margin;
   const [regular, bold] = [printedFonts(pdf, 'regular'), printedFonts(pdf, 'bold')];
 
-  /** Other people's requests go on while a long list is printed. */
   let lastPause = performance.now();
   async function pauseNowAndThen() {
     if (performance.now() - lastPause < 10) return;
-    await setImmediate();
+    await pause?.();
     lastPause = performance.now();
   }
 
