@@ -63,8 +63,8 @@ export const longestText = 5000;
 /**
  * What is stored for each receiver. A note may be a million letters long, and of a changed checklist only its name is told.
  */
-export const inShort = (details: Partial<Details>): Partial<Details> =>
-  cloneDeepWith(details, (value, key) => {
+export const inShort = <Value>(whole: Value): Value =>
+  cloneDeepWith(whole, (value, key) => {
     if (typeof value === 'string') return shorten(value, longestText);
     return key === 'items' ? [] : undefined;
   });

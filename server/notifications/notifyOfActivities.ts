@@ -6,7 +6,7 @@ import type { List } from '@/shared/records/list';
 import { getMentionUsernameRegex } from '@/shared/text/getMentionUsernameRegex';
 import { users } from '../accounts/users';
 import { activities, activitiesRecorded } from '../activities/recordActivity';
-import type { Change } from '../core/change';
+import { type Change, perChange } from '../core/change';
 import { toldOnce } from '../core/portion';
 import { Refusal } from '../core/Refusal';
 import { findEntry } from '../entries/presentEntry';
@@ -15,6 +15,7 @@ import { lists, workspaces } from '../lists/tables';
 import { mayInList, membersOfList, membersOfWorkspace } from '../sharing/rights';
 import { filters } from '../views/filters';
 import { isSeenBy } from '../views/ownOrShared';
+import { inShort } from './notifications';
 import { notify } from './notify';
 import { type Following, subscriptions } from './subscriptions';
 
@@ -65,6 +66,15 @@ const followersNews = toldOnce<{ userId: number; listId: number; count: number; 
   'followersNews',
 );
 
+const toldActivities = perChange(() => new Map<number, Activity | undefined>());
+
+/** Many may follow a long text, so it is read once for all of them. */
+function activityInShort(c: Change, id: number): Activity | undefined {
+  const known = toldActivities(c);
+  if (!known.has(id)) known.set(id, inShort(activities(c).find(id)));
+  return known.get(id);
+}
+
 export const tellFollowers = followersNews.by((c, news) => {
   for (const own of Object.values(groupBy(news, ({ userId, listId }) => `${userId} ${listId}`))) {
     const { userId, listId } = own[0]!;
@@ -76,7 +86,7 @@ export const tellFollowers = followersNews.by((c, news) => {
       const details = { status: String(TYPE.BULK_COUNT), activityBulk_rowcount: count };
       notify(c, userId, notificationTypes.SUBSCRIPTION, list, { activityType: TYPE.BULK_COUNT, details });
     } else
-      for (const activity of activities(c).all({ id: own.flatMap(each => each.activityIds) }))
+      for (const activity of own.flatMap(each => each.activityIds.flatMap(id => activityInShort(c, id) ?? [])))
         notify(c, userId, notificationTypes.SUBSCRIPTION, list, { activity });
   }
 });
