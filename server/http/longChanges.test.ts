@@ -118,7 +118,7 @@ test.each([false, true])('who loses the right midway still learns of what was do
   expect(trashed()).toBeLessThan(taskCount);
 });
 
-test("one person's changes run one after the other, as all with long requests do, and nobody else waits", async () => {
+test('changes with long requests run one after the other, and those with short ones beside them', async () => {
   const { server, ann, bob, home, save } = await setUp();
   const cid = await server.register('Cid');
   await ann.share(home.list, cid, 'listAdmin');
@@ -141,14 +141,14 @@ test("one person's changes run one after the other, as all with long requests do
       `SELECT count(DISTINCT longChanges.id) FROM longChanges JOIN portions ON longChangeId = longChanges.id
        WHERE outcome IS NOT NULL AND ${which}`,
     )[0]!;
-  const most = { ofAnn: 0, long: 0 };
+  const most = { long: 0, short: 0 };
   await until(() => {
-    most.ofAnn = Math.max(most.ofAnn, begun(`userId = ${ann.id}`));
     most.long = Math.max(most.long, begun('length(request) > 300000'));
+    most.short = Math.max(most.short, begun('length(request) < 300000'));
     return ended.length === asked.length;
   });
   await Promise.all(saves);
-  expect(most).toEqual({ ofAnn: 1, long: 1 });
+  expect(most).toEqual({ long: 1, short: 2 });
   expect(ended.at(-1)).toBe('Ann');
 });
 

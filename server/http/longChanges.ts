@@ -264,8 +264,8 @@ const running = perServer(() => new Map<number, Promise<SavedAnswer>>());
 const longRequest = 250_000;
 
 /**
- * Ends when all portions are made. Whoever asks while they are being made waits for the same end. A person's changes run
- * one after the other, and so do those of all people whose requests are long, because each is in memory until its end.
+ * Ends when all portions are made. Whoever asks while they are being made waits for the same end. Changes with long
+ * requests run one after the other, because each is in memory until its end, and no person has more than one in that line.
  */
 export function finishChange(server: Context, id: number, { isLeftOver = false } = {}): Promise<SavedAnswer> {
   const known = running(server).get(id);
@@ -278,9 +278,10 @@ export function finishChange(server: Context, id: number, { isLeftOver = false }
     const row = longChanges(server).get(id);
     return inLanguage(row.request.language, () => new LongChange(server, row, isLeftOver).finish());
   };
-  const ending = inLine(server, `person ${stored.userId}`, () =>
-    stored.length > longRequest ? inLine(server, 'long requests', finish) : finish(),
-  );
+  const ending =
+    stored.length > longRequest
+      ? inLine(server, `person ${stored.userId}`, () => inLine(server, 'long requests', finish))
+      : finish();
   running(server).set(id, ending);
   return ending.finally(() => running(server).delete(id));
 }
