@@ -183,7 +183,7 @@ test.each<[keyof Awaited<ReturnType<typeof setUp>>['requests'], number, number]>
   ["bytes in a guest's body", 500_000, 15_000_000],
   ['values in a body', 200_000, 7_000_000],
   ["terms in a guest's filter", 100, 100_000],
-  ['notes of a million letters for all terms of a filter', 4, 5],
+  ['notes of a million letters for all terms of a filter', 2, 3],
   ['terms in a saved filter', 100, 100_000],
   ['letters in a saved filter', 900_000, 1_100_000],
   ['letters in the settings of a new view', 8_000_000, 9_000_000],
