@@ -157,6 +157,22 @@ test('lists that are printed at the same time take turns, so that others wait fo
   expect(await turnsFor(4)).toBeGreaterThan(2 * alone);
 });
 
+test('a long export keeps no tasks in memory: each is read when its turn comes', async () => {
+  const { ann } = await setUp();
+  const shop = await openList(ann, 'Shop');
+  for (let count = 0; count < 150; count++) await shop.add('Tea');
+  const last = await shop.add('Rice');
+  let time = 0;
+  // As if each task took long enough for a turn of its own.
+  vi.spyOn(performance, 'now').mockImplementation(() => (time += 100));
+  onTestFinished(() => void vi.restoreAllMocks());
+  const query = { exportFormat: 'plain' } as const;
+  const exported = ann.call('GET lists/:listAllId/simple-export', { params: shop.params, query });
+  for (let turn = 0; turn < 30; turn++) await setImmediate();
+  await shop.update(last, { [shop.titleKey]: 'Bread' });
+  expect(((await exported) as { plain: string }).plain.split('\n').slice(-2)).toEqual(['[ ] Tea', '[ ] Bread']);
+});
+
 test.each([
   ['letters', 'abcde'.repeat(10_000)],
   ['Chinese letters among others', '中a'.repeat(25_000)],

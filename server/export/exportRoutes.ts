@@ -14,6 +14,8 @@ import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { flag, nullable, oneOf, optional, text } from '../core/shapes';
 import { nextTurn } from '../core/turns';
+import { maskFor } from '../entries/entriesAsSeenBy';
+import { entryOf } from '../entries/HeldEntries';
 import { orderShape, queryEntries, questionShape } from '../entries/queryEntries';
 import { schemaOf } from '../fields/schemaOf';
 import { compressPieces } from '../http/compression';
@@ -31,8 +33,14 @@ type Exporting = Context & Caller & { user: UserRow; list: List; http: Exchange 
 const list = optional({ type: 'array' });
 const commonShape = { dateFormat: nullable(text(64)), filter: nullable(text()), includeChecklists: optional(flag) };
 
-/** In a query, a filter and each criterion of an order are JSON texts. */
-function entriesFor(c: Exporting, query: { filter?: string | null; orderBy?: unknown; allowDeprecated?: boolean }) {
+/**
+ * In a query, a filter and each criterion of an order are JSON texts. Each entry is read when it is asked for, so that long
+ * exports keep no list in memory while others are served.
+ */
+function* entriesFor(
+  c: Exporting,
+  query: { filter?: string | null; orderBy?: unknown; allowDeprecated?: boolean },
+): Generator<SavedEntry> {
   const given = {
     filter: query.filter ? readJson(query.filter) : null,
     orderBy: query.orderBy ? [query.orderBy].flat().map(String).flatMap(readJson) : null,
@@ -41,7 +49,14 @@ function entriesFor(c: Exporting, query: { filter?: string | null; orderBy?: unk
     filter: questionShape.filter,
     orderBy: orderShape,
   });
-  return queryEntries(c, c.list.id, { ...question, allowDeprecated: query.allowDeprecated });
+  const uuids = queryEntries(c, c.list.id, { ...question, allowDeprecated: query.allowDeprecated }).map(
+    entry => entry.uuid,
+  );
+  const mask = maskFor(c, c.user.id, schemaOf(c, c.list.id));
+  for (const uuid of uuids) {
+    const entry = entryOf(c, c.list.id, uuid);
+    if (entry) yield mask ? mask(entry) : entry;
+  }
 }
 
 function formatsFor({ user, appType }: Exporting, dateFormat: string | null | undefined): Formats {
@@ -52,7 +67,10 @@ function formatsFor({ user, appType }: Exporting, dateFormat: string | null | un
 const placeAmong = (allIds: unknown[], field: Element) =>
   allIds.findIndex(allId => allId === field.id || allId === field.uuid || allId === field.shortId);
 
-/** The comments on each entry that is asked for. All of them together have a bound, since a task may have any number. */
+/** In bytes. They are written as one text. */
+const mostCommentsOfEntry = 10_000_000;
+
+/** The comments on each entry that is asked for. There is a bound for them, since a task may have any number. */
 function commentReader(c: Exporting, formats: Formats): (entry: SavedEntry) => string[] {
   const { COMMENT } = activityTypes.TYPE;
   let room = c.settings.memory / 16;
@@ -62,7 +80,7 @@ function commentReader(c: Exporting, formats: Formats): (entry: SavedEntry) => s
       [id, COMMENT],
     );
     room -= length;
-    if (room < 0) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
+    if (room < 0 || length > mostCommentsOfEntry) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
     return activities(c)
       .all({ listEntryId: id, type: COMMENT, deprecated_at: null }, 'coalesce(origin_created_at, created_at), id')
       .map(
@@ -108,7 +126,7 @@ async function sendText<Item>(
   return compressPieces(c.http, Readable.from([...parts, Buffer.from('"}')]));
 }
 
-async function sendPdf(c: Exporting, entries: SavedEntry[], asItem: (entry: SavedEntry) => Item) {
+async function sendPdf(c: Exporting, entries: Iterable<SavedEntry>, asItem: (entry: SavedEntry) => Item) {
   function* items() {
     for (const entry of entries) yield asItem(entry);
   }
@@ -160,9 +178,11 @@ export const exportRoutes = [
       if (includeChecklists)
         columns.push([ownWord('CHECKLISTS', formats), entry => stepsOf(entry).map(stepAsText).join('\n')]);
       if (includeComments) columns.push([ownWord('COMMENTS', formats), entry => commentsOf(entry).join('\n')]);
-      return sendText(c, 'string', [null, ...entries], entry =>
-        writeCsv([columns.map(([heading, cellOf]) => (entry ? cellOf(entry) : heading))], query),
-      );
+      function* rows() {
+        yield columns.map(([heading]) => heading);
+        for (const entry of entries) yield columns.map(([, cellOf]) => cellOf(entry));
+      }
+      return sendText(c, 'string', rows(), row => writeCsv([row], query));
     }
     return sendPdf(c, entries, entry => {
       const item = itemOf(c, entry, fields, formats, true);
