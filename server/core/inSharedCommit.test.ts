@@ -3,6 +3,7 @@ import { users } from '../accounts/users';
 import { editEntries } from '../entries/editEntries';
 import { openList } from '../entries/testing/openList';
 import { updateList } from '../lists/listChanges';
+import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
 import { type Change, change } from './change';
 import { inSharedCommit } from './inSharedCommit';
@@ -34,7 +35,9 @@ test.each([
   };
 
   const settled = await Promise.allSettled(
-    ['a', 'b', 'c'].map(letter => inSharedCommit(server.context, () => change(server.context, caller, append(letter)))),
+    ['a', 'b', 'c'].map(letter =>
+      inSharedCommit(server.context, ann.id, () => change(server.context, caller, append(letter))),
+    ),
   );
   const names = async () => [
     ...(await home.titles()),
@@ -45,4 +48,17 @@ test.each([
   expect(await names()).toEqual([name, name]);
   await server.restart();
   expect(await names()).toEqual([name, name]);
+});
+
+test('whoever has much to do lets others go first, and has all done in its order', async () => {
+  const clock = new TestClock();
+  const { context } = await useTestServer({ clock });
+  const done: string[] = [];
+  const ask = (userId: number, work: string, time: number) =>
+    inSharedCommit(context, userId, () => {
+      clock.advance(time);
+      done.push(work);
+    });
+  await Promise.all([ask(1, 'a1', 60), ask(1, 'a2', 60), ask(1, 'a3', 0), ask(2, 'b1', 0), ask(2, 'b2', 0)]);
+  expect(done).toEqual(['a1', 'b1', 'b2', 'a2', 'a3']);
 });

@@ -65,7 +65,7 @@ function begin(server: Context, route: Route, asked: Asked): SavedAnswer | numbe
 /** Answers a request whose route has a plan. A repeated one waits for the first, or goes on where that was cut off. */
 export async function answerInPortions(server: Context, route: Route, asked: Asked): Promise<unknown> {
   const { http, save } = asked;
-  const begun = await inSharedCommit(server, () => {
+  const begun = await inSharedCommit(server, asked.caller.user.id, () => {
     const repeated = save?.outcome();
     return repeated ? { repeated } : begin(server, route, asked);
   });

@@ -63,9 +63,10 @@ export class LongAnswer {
   }
 }
 
-/** An answer as it is to be sent. One that Node could not hold beside the lists is refused. */
-export function sparingMemory(server: Context, answer: unknown): unknown {
+/** An answer as it is to be sent. One that Node could not hold beside the lists is refused. `count` hears its length. */
+export function sparingMemory(server: Context, answer: unknown, count?: (length: number) => void): unknown {
   const length = Array.isArray(answer) || isPlainObject(answer) ? lengthInJson(answer) : 0;
   if (length > server.settings.memory) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
+  count?.(length);
   return length > atOnce.length * 4 ? new LongAnswer(answer) : answer;
 }

@@ -180,3 +180,23 @@ test('a web form is refused where the table does not allow one', async () => {
   const body = new URLSearchParams({ emailOrUsername: ann.email, password: testPassword });
   expect((await server.fetch('/api/v1/auth/login', { method: 'POST', body })).status).toBe(400);
 });
+
+test('whoever does not take a long answer waits for the next one, and nobody else does', async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  routes(server.context).find(({ name }) => name === 'GET users/me/workspacesWithLists')!.handle = () => [
+    'x'.repeat(20_000_000),
+  ];
+  server.context.settings.memory = 100_000_000;
+  const address = `${await server.listen()}/api/v1/users/me/workspacesWithLists`;
+  const ask = ({ token }: typeof ann) =>
+    fetch(address, { headers: { authorization: `Bearer ${token}`, 'accept-encoding': 'identity' } });
+
+  const untaken = await ask(ann);
+  let isAnswered = false;
+  const next = ask(ann).finally(() => (isAnswered = true));
+  expect(await (await ask(bob)).text()).toHaveLength(20_000_004);
+  expect(isAnswered).toBe(false);
+  await untaken.text();
+  expect((await next).status).toBe(200);
+});

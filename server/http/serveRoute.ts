@@ -18,8 +18,12 @@ import { inputOf } from './readInput';
 import type { Route } from './route';
 import { NumberedSave } from './savedOnce';
 import { sendServerPage } from './sendServerPage';
+import { countUntaken, hasManyUntaken, untilTaken } from './untakenAnswers';
+
+const notYet = Symbol('notYet');
 
 async function answer(server: Context, route: Route, caller: Caller, http: Exchange): Promise<unknown> {
+  await untilTaken(server, caller, http);
   const header = headerOf(http.request, saveHeader);
   const person = caller.user && { ...caller, user: caller.user };
   const save = header && person ? new NumberedSave(server, person, header) : undefined;
@@ -31,7 +35,11 @@ async function answer(server: Context, route: Route, caller: Caller, http: Excha
   };
 
   const toSend = (result: unknown) =>
-    sparingMemory(server, caller.answeredConnectionId && isSavedAnswer(result) ? withEntriesOnce(result) : result);
+    sparingMemory(
+      server,
+      caller.answeredConnectionId && isSavedAnswer(result) ? withEntriesOnce(result) : result,
+      length => countUntaken(server, caller, http, length),
+    );
 
   if (route.plan && person)
     return answerInPortions(server, route, { caller: person, http, save }).then(toSend, noteAndRethrow);
@@ -43,8 +51,10 @@ async function answer(server: Context, route: Route, caller: Caller, http: Excha
     return save ? save.run(run) : run();
   };
 
-  if (!route.isSlow)
-    return inSharedCommit(server, () => {
+  if (!route.isSlow) {
+    const answered = await inSharedCommit(server, caller.user?.id, () => {
+      // Those before it in this commit may have made the answers too many.
+      if (hasManyUntaken(server, caller, http)) return notYet;
       try {
         // At once, since the entries of a long answer may be let go before the others in this commit are read.
         return toSend(transact(route.handle));
@@ -52,6 +62,8 @@ async function answer(server: Context, route: Route, caller: Caller, http: Excha
         return noteAndRethrow(error);
       }
     });
+    return answered === notYet ? answer(server, route, caller, http) : answered;
+  }
   try {
     const repeated = save?.repeated();
     if (repeated) return toSend(repeated);
