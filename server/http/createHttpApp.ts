@@ -7,6 +7,7 @@ import Fastify, { type FastifyReply, type FastifyRequest } from 'fastify';
 import type { ErrorRecord } from '@/shared/constants/errorCodes';
 import type { RequestTraits } from '@/shared/requests/request';
 import { momentHeader, serverTimeHeader } from '@/shared/requests/savedAnswer';
+import { Slots } from '@/shared/Slots';
 import { isoTime } from '../core/Clock';
 import type { Context } from '../core/Context';
 import { asRefusal, Refusal } from '../core/Refusal';
@@ -53,6 +54,9 @@ function sendError(error: unknown, request: FastifyRequest, reply: FastifyReply)
     .send({ error: { ...record, message: record.description } });
 }
 
+/** As a text and as a value, a file in base64 takes hundreds of megabytes until its request is answered. */
+const longBodies = new Slots(1);
+
 export async function createHttpApp(server: Context) {
   const { settings, clock } = server;
   const app = Fastify({
@@ -65,15 +69,21 @@ export async function createHttpApp(server: Context) {
   app.setErrorHandler(sendError);
   app.setNotFoundHandler((request, reply) => sendError(new Refusal('NOT_FOUND'), request, reply));
 
+  const onceAnswered = new WeakMap<FastifyRequest, () => void>();
   // The usual parser refuses an empty body, but clients name JSON as the type even of requests without a body.
   app.removeAllContentTypeParsers();
   app.addContentTypeParser(
     ['application/json', scimJson],
     { parseAs: 'buffer' },
-    async (_request: unknown, body: Buffer) => {
+    async (request: FastifyRequest, body: Buffer) => {
       // Only a file in base64 is so long. Each step takes its time, so others are served in between.
       const isLong = body.length > bodyLimits.signedIn;
-      if (isLong) await othersTurn();
+      if (isLong) {
+        // It has arrived whole, so no slow sender keeps the others waiting.
+        const answered = new Promise<void>(end => onceAnswered.set(request, end));
+        await new Promise<void>(begin => void longBodies.run(() => (begin(), answered)));
+        await othersTurn();
+      }
       const text = body.toString();
       if (isLong) await othersTurn();
       return text ? readJson(text) : undefined;
@@ -121,6 +131,10 @@ export async function createHttpApp(server: Context) {
   await app.register(cookie);
   app.addHook('onSend', (request, reply, payload, done) => {
     if (isPublic(request)) reply.removeHeader('set-cookie');
+    done(null, payload);
+  });
+  app.addHook('onSend', (request, _reply, payload, done) => {
+    onceAnswered.get(request)?.();
     done(null, payload);
   });
   app.addHook('onSend', compressAnswer);

@@ -1,10 +1,10 @@
 import { partition } from 'es-toolkit';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { type RequestName, requests } from '@/shared/requests/requests';
 import { change } from '../core/change';
 import { addMember } from '../organizations/membership';
 import { found } from '../organizations/testing/found';
-import { testPassword } from '../testing/startTestServer';
+import { type TestServer, testPassword } from '../testing/startTestServer';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
 import { createHttpApp } from './createHttpApp';
@@ -181,12 +181,17 @@ test('a web form is refused where the table does not allow one', async () => {
   expect((await server.fetch('/api/v1/auth/login', { method: 'POST', body })).status).toBe(400);
 });
 
+/** For the running test alone: all servers share the routes. */
+function replaceHandler(server: TestServer, name: RequestName, handle: () => unknown) {
+  const route = routes(server.context).find(each => each.name === name)!;
+  const spy = vi.spyOn(route, 'handle').mockImplementation(handle);
+  onTestFinished(() => spy.mockRestore());
+}
+
 test('whoever does not take a long answer waits for the next one, and nobody else does', async () => {
   const server = await useTestServer();
   const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
-  routes(server.context).find(({ name }) => name === 'GET users/me/workspacesWithLists')!.handle = () => [
-    'x'.repeat(20_000_000),
-  ];
+  replaceHandler(server, 'GET users/me/workspacesWithLists', () => ['x'.repeat(20_000_000)]);
   server.context.settings.memory = 100_000_000;
   const address = `${await server.listen()}/api/v1/users/me/workspacesWithLists`;
   const ask = ({ token }: typeof ann) =>
@@ -199,4 +204,23 @@ test('whoever does not take a long answer waits for the next one, and nobody els
   expect(isAnswered).toBe(false);
   await untaken.text();
   expect((await next).status).toBe(200);
+});
+
+test('pasted files that fill the memory are taken in one after the other', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  let running = 0;
+  const atOnce: number[] = [];
+  replaceHandler(server, 'POST files', async () => {
+    atOnce.push(++running);
+    await new Promise(resolve => setTimeout(resolve, 20));
+    running--;
+    if (atOnce.length === 1) throw new Error('The first one fails.');
+    return [];
+  });
+  const consoleSpy = vi.spyOn(console, 'error').mockImplementation(() => {});
+  onTestFinished(() => consoleSpy.mockRestore());
+  const body = { files: [{ data: 'x'.repeat(17 * 1024 ** 2) }] };
+  await Promise.all([1, 2, 3].map(() => ann.outcome('POST files', { body })));
+  expect(atOnce).toEqual([1, 1, 1]);
 });

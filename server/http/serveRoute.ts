@@ -23,7 +23,8 @@ import { countUntaken, hasManyUntaken, untilTaken } from './untakenAnswers';
 const notYet = Symbol('notYet');
 
 async function answer(server: Context, route: Route, caller: Caller, http: Exchange): Promise<unknown> {
-  await untilTaken(server, caller, http);
+  // An upload's answer is short, and other uploads may wait for it.
+  if (!route.isUpload) await untilTaken(server, caller, http);
   const header = headerOf(http.request, saveHeader);
   const person = caller.user && { ...caller, user: caller.user };
   const save = header && person ? new NumberedSave(server, person, header) : undefined;

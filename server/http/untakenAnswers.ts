@@ -18,7 +18,10 @@ const keyOf = ({ user }: Caller, { request }: Exchange) => user?.id ?? request.i
 export const hasManyUntaken = (server: Context, caller: Caller, http: Exchange): boolean =>
   (untaken(server).get(keyOf(caller, http))?.length ?? 0) > server.settings.memory / 8;
 
-/** Counts an answer that is ready until it has been sent or its connection has ended, after a minute without a byte. */
+/**
+ * Counts an answer that is ready until it has been sent or its connection has ended, which happens one to two minutes
+ * after the last byte that was taken.
+ */
 export function countUntaken(server: Context, caller: Caller, http: Exchange, length: number): void {
   const key = keyOf(caller, http);
   const all = untaken(server);
