@@ -76,3 +76,12 @@ test('a subscription that could not be ended comes back last; that to an archive
   await c.deleteSubscription(ofMilk!);
   expect(await service.getSubscriptionsForMe()).toEqual([ofList]);
 });
+
+test('somebody who follows thousands of tasks goes on working while others move them', async () => {
+  const { list, service } = await setUp();
+  const start = performance.now();
+  for (let listEntryId = 1; listEntryId <= 10_000; listEntryId++)
+    eventBus.emit('socket::push::subscriptions', { action: 'create', data: [{ ...list, listEntryId }] } as never);
+  expect(performance.now() - start).toBeLessThan(2000);
+  expect(service.isUserSubscribedTo({ ...list, listEntryId: 10_000 })).toBe(true);
+});

@@ -21,7 +21,8 @@ function send(method: 'GET' | 'POST' | 'DELETE', { listId: listAllId, filterId, 
 /** What the user follows. Only the server knows: it is asked once about each thing on show, and pushes what changes. */
 export function createSubscriptions(scope: Scope) {
   const voxnik = VoxnikStore();
-  const answers$ = new ObservableValue<Readonly<Record<string, boolean>>>({});
+  /** Never copied: thousands of followed tasks may be moved at once, and each of them is a push of its own. */
+  const answers$ = new ObservableValue(new Map<string, boolean>());
   /**
    * What need not be asked again. Each request stores a mark of its own; if another one has replaced it, the answer is
    * outdated.
@@ -29,9 +30,12 @@ export function createSubscriptions(scope: Scope) {
   const asked = new Map<string, symbol>();
 
   function store(things: Followed[], isSubscribed: boolean) {
-    const keys = things.map(keyOf);
-    for (const key of keys) asked.set(key, Symbol());
-    answers$.setValue({ ...answers$.getValue(), ...Object.fromEntries(keys.map(key => [key, isSubscribed])) });
+    const answers = answers$.getValue();
+    for (const key of things.map(keyOf)) {
+      asked.set(key, Symbol());
+      answers.set(key, isSubscribed);
+    }
+    answers$.setValue(answers);
   }
 
   function ask(followed: Followed) {
@@ -46,7 +50,7 @@ export function createSubscriptions(scope: Scope) {
   /** Keeps showing the old answers. Every component that shows one is drawn again, and so asks again. */
   function doubtAnswers() {
     asked.clear();
-    answers$.setValue({ ...answers$.getValue() });
+    answers$.setValue(answers$.getValue());
   }
 
   async function change(followed: Followed, isSubscribed: boolean): Promise<boolean> {
@@ -72,7 +76,7 @@ export function createSubscriptions(scope: Scope) {
     isUserSubscribedTo(followed: Followed): boolean {
       const key = keyOf(followed);
       if (!asked.has(key) && !AuthenticationService().isGuest() && voxnik.isOnline()) ask(followed);
-      return answers$.getValue()[key] ?? false;
+      return answers$.getValue().get(key) ?? false;
     },
 
     /** Neither fails: they tell the person what went wrong, and give false. */
