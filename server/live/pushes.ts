@@ -3,9 +3,9 @@ import type { Activity } from '@/shared/records/activity';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { PublicUser } from '@/shared/records/user';
-import { type Push, type PushAction, rooms, type SyncMessage } from '@/shared/requests/socketMessages';
+import { type Push, type PushAction, type PushData, rooms, type SyncMessage } from '@/shared/requests/socketMessages';
 import { publicUser } from '../accounts/users';
-import type { Change, UserChange } from '../core/change';
+import { type Change, perChange, type UserChange } from '../core/change';
 import { perServer } from '../core/Context';
 import { inGroups } from '../core/inGroups';
 import { atOnce, lengthInJson } from '../core/lengthInJson';
@@ -57,6 +57,32 @@ export function checkRooms(c: Change): void {
 
 /** Of short records, `atOnce.records` make a group. */
 const weightOf = (record: unknown) => Math.max(lengthInJson(record), atOnce.length / atOnce.records);
+
+type Own = 'notifications' | 'subscriptions';
+
+const ownRecords = perChange(() => new Map<string, { action: PushAction; records: unknown[] }>());
+
+/**
+ * Tells all devices of a person of records that are theirs alone. Those of one change travel together, because a page
+ * takes up thousands of single pushes more slowly than they come.
+ */
+export function pushOwnRecords<Model extends Own>(
+  c: Change,
+  userId: number,
+  modelName: Model,
+  action: PushAction,
+  data: NonNullable<PushData[Model]>,
+): void {
+  const key = `${modelName} ${userId}`;
+  const last = ownRecords(c).get(key);
+  if (last?.action === action) return void last.records.push(...data);
+  const records: unknown[] = [...data];
+  ownRecords(c).set(key, { action, records });
+  c.afterCommit(() => {
+    for (const some of inGroups(records, atOnce.length, weightOf))
+      push({ ...c, sparkId: undefined }, [rooms.user(userId)], { modelName, action, data: some } as Unsigned<Push>);
+  });
+}
 
 interface Waiting<Item> extends Gathering {
   records: Map<string, Item>;

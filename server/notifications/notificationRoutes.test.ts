@@ -24,7 +24,7 @@ async function setUp(clock?: TestClock) {
       params: home.at(task),
       body: { message },
     });
-  return { server, ann, bob, home, access, task, news, say };
+  return { server, ann, bob, home, access, task, listener, news, say };
 }
 
 test('only a member is mentioned, by their whole name at the start of a word', async () => {
@@ -281,4 +281,26 @@ test('news that were stored with a long text come a few at a time, and are short
   const marked = await bob.call('PUT users/me/notifications', { body: { update: { isRead: true } } });
   expect(marked.map(({ id, isRead }) => isRead && id)).toEqual(all);
   expect(JSON.stringify(marked).length).toBeLessThan(50_000);
+});
+
+test('what one change brings a person of news comes together: of moved tasks, each with its new place', async () => {
+  const { ann, bob, home, listener } = await setUp();
+  const work = await openList(ann, 'Work');
+  await ann.share(work.list, bob);
+  for (const title of ['Bread', 'Rice', 'Tea']) {
+    const params = home.at(await home.add(title));
+    await ann.call('POST users/me/lists/:listAllId/entries/:entryAllId/activities', {
+      params,
+      body: { message: '@bobby' },
+    });
+  }
+  listener.takePushes('notifications');
+  const moved = await ann.call('PUT lists/:listAllId/moveToList/:targetListAllId', {
+    params: { ...home.params, targetListAllId: work.list.id },
+    body: { shouldMoveAll: true },
+  });
+  const told = listener.takePushes('notifications').map(push => push.data!.map(each => each.listEntryId));
+  expect(told).toEqual([expect.any(Array)]);
+  const titled = new Map(moved.map(({ id, displayString }) => [id, displayString]));
+  expect(told[0]!.map(id => titled.get(id!))).toEqual(['Bread', 'Rice', 'Tea']);
 });

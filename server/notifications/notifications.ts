@@ -8,7 +8,7 @@ import { userChanges } from '../core/changeTimes';
 import type { Context } from '../core/Context';
 import { event } from '../core/event';
 import { table, type Where } from '../core/table';
-import { pushToUsers } from '../live/pushes';
+import { pushOwnRecords, pushToUsers } from '../live/pushes';
 
 type Searched =
   | keyof MinNotification
@@ -92,20 +92,13 @@ export const appTypesOf = ({ resourceTags }: List | Workspace): string[] => [
 
 const receiversOf = (rows: Pick<Notification, 'receiverId'>[]) => new Set(rows.map(row => row.receiverId));
 
-/** The sender of the change gets these too: the answer to moving a task or ending a reminder does not hold them. */
-const pushToAllDevices = (
-  c: Change,
-  userIds: Iterable<number>,
-  action: 'create' | 'update',
-  data: Notification[] | null,
-) => pushToUsers({ ...c, sparkId: undefined }, userIds, { modelName: 'notifications', action, data });
-
 export function announceNotifications(c: Change, action: 'create' | 'update', rows: NotificationRow[]): Notification[] {
   const records = rows.map(row => notificationRecord(c, row));
   for (const receiverId of receiversOf(rows)) {
     const data = records.filter(record => record.receiverId === receiverId);
     userChanges.mark(c, receiverId, 'notifications', data.at(-1)!.updated_at);
-    pushToAllDevices(c, [receiverId], action, data);
+    // The sender of the change gets these too: the answer to moving a task or ending a reminder does not hold them.
+    pushOwnRecords(c, receiverId, 'notifications', action, data);
   }
   if (action === 'create') for (const record of records) notificationCreated.emit(c, record);
   return records;
@@ -127,7 +120,8 @@ export function changeNotifications(
 
 function reloadNotifications(c: Change, receiverIds: Set<number>): void {
   userChanges.mark(c, receiverIds, 'notifications');
-  pushToAllDevices(c, receiverIds, 'update', null);
+  const message = { modelName: 'notifications', action: 'update', data: null } as const;
+  pushToUsers({ ...c, sparkId: undefined }, receiverIds, message);
 }
 
 /** There is no push for a single removal, so the devices are asked to read all notifications again. */

@@ -6,7 +6,7 @@ import { table } from '../core/table';
 import { findStoredEntry } from '../entries/storedEntries';
 import { listAsSeenBy } from '../lists/listAsSeenBy';
 import { lists } from '../lists/tables';
-import { pushToUsers } from '../live/pushes';
+import { pushOwnRecords } from '../live/pushes';
 import { filters } from '../views/filters';
 
 /** Who follows what: an entry, what passes a filter, or with neither the whole list. */
@@ -35,7 +35,7 @@ export const subscriptionRecord = (
 /** Also the device whose change led to it is told: assigning oneself subscribes, and the answer does not say so. */
 function announce(c: Change, action: 'create' | 'delete', row: Following & { id: number }): Subscription {
   const record = subscriptionRecord(c, row);
-  pushToUsers({ ...c, sparkId: undefined }, [row.userId], { modelName: 'subscriptions', action, data: [record] });
+  pushOwnRecords(c, row.userId, 'subscriptions', action, [record]);
   return record;
 }
 
