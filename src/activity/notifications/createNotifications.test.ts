@@ -185,3 +185,15 @@ test('an empty list catches up with what was missed, also when the first try fai
   await expect.poll(() => [listed(), notifications.getNewNotificationsCount()]).toEqual([['cake'], 1]);
   expect(notifications.getFailure()).toBeNull();
 });
+
+test('many that arrive at once are all counted, and listed page by page', async () => {
+  const { ann, party, notifications, deliver, mention, listed } = await openPage();
+  const words = Array.from({ length: 20 }, (_, index) => String(index));
+  await mention(party, ...words);
+  const { notifications: all } = await ann.call('GET users/me/notifications', { query: { limit: 20 } });
+  deliver([{ messagetype: 'push', modelName: 'notifications', action: 'create', data: all }]);
+  await expect.poll(() => listed().length).toBe(15);
+  expect([notifications.getNewNotificationsCount(), notifications.areThereMoreResults()]).toEqual([20, true]);
+  await notifications.loadMore();
+  expect(listed()).toEqual(words.toReversed());
+});

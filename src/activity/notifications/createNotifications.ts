@@ -173,6 +173,8 @@ export function createNotifications(scope: Scope) {
     for (const each of arrived) if (!deliveriesOf(each).inList) unlisted.add(each.id);
     // A reload makes two requests, and only one of the answers may contain the new notification already.
     apply(arrival(pushed, getFilter));
+    // Thousands of rows would take seconds to draw, so many that come at once are read page by page like older ones.
+    if (arrived.length > PAGE) void loadFirstPage();
     for (const each of arrived) {
       const { toast, desktop } = deliveriesOf(each);
       if (!toast && !desktop) continue;
