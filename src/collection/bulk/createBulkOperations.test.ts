@@ -5,6 +5,7 @@ import { openAccount } from '@/sdk/actions/testing/openAccount';
 import { forwardEvents } from '@/sdk/core/facade/forwardEvents';
 import { elementCategoryByName } from '@/shared/constants/elementCategories';
 import type { Element } from '@/shared/records/element';
+import { eventBus } from '@/shared/eventBus';
 import { newUuid } from '@/shared/uuid';
 import { Scope } from '@/shell/Scope';
 import { ownAccesses$ } from '@/shell/ownAccesses';
@@ -74,8 +75,18 @@ async function openInbox() {
   await expect.poll(() => ownAccesses$().getValue()).not.toBeNull();
 
   const params = { listAllId: listId };
+  /** The page hears of what has changed elsewhere a moment after the data layer. */
+  async function synchronize() {
+    const heard = new Promise<void>(resolve => {
+      for (const event of ['added', 'changed'] as const)
+        onTestFinished(eventBus.on(`voxnik-collection-listentries-${event}`, () => resolve()));
+    });
+    await account.synchronize();
+    await heard;
+  }
   return {
     ...account,
+    synchronize,
     asked,
     questions,
     selected: SelectedEntriesLogic(scope),
@@ -83,7 +94,7 @@ async function openInbox() {
     async addElsewhere(title: string) {
       const body = { ...inbox.titled(title), uuid: newUuid() };
       await ada.call('POST lists/:listAllId/entries', { params, body });
-      await account.synchronize();
+      await synchronize();
     },
     async onServer(id = listId) {
       const live = await ada.call('POST lists/:listAllId/entries/filter', { params: { listAllId: id }, body: {} });
