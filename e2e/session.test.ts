@@ -255,7 +255,7 @@ test.each(['signs out', 'is replaced'])('what she typed and counted is gone from
     await screen.field('Email or username').waitFor();
   } else {
     await ann.call('POST auth/logout', { body: {} });
-    await page.reload();
+    await comeBackTo({ page });
     await screen.answer('Log in again');
     await page.locator('body.voxnik-is-guest').waitFor({ state: 'attached' });
     expect((await stored()).match(/Secret/g)).toHaveLength(2);
