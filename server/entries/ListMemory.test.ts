@@ -45,9 +45,17 @@ async function setUp() {
 }
 
 test.each([
-  ['a little', 0.2, { add: 'ok', copy: 'ok', moveIn: 'ok', read: 'ok', lengthen: 'ok', edit: 'ok' }],
-  ['more than a quarter', 0.3, { add: 'C1', copy: 'C1', moveIn: 'C1', read: 'ok', lengthen: 'C1', edit: 'ok' }],
-  ['more than a third', 0.4, { add: 'C1', copy: 'C1', moveIn: 'C1', read: 'C1', lengthen: 'C1', edit: 'C1' }],
+  ['a little', 0.2, { page: 'ok', add: 'ok', copy: 'ok', moveIn: 'ok', read: 'ok', lengthen: 'ok', edit: 'ok' }],
+  [
+    'more than a quarter',
+    0.3,
+    { page: 'ok', add: 'C1', copy: 'C1', moveIn: 'C1', read: 'ok', lengthen: 'C1', edit: 'ok' },
+  ],
+  [
+    'more than a third',
+    0.4,
+    { page: 'ok', add: 'C1', copy: 'C1', moveIn: 'C1', read: 'C1', lengthen: 'C1', edit: 'C1' },
+  ],
 ])('a list that takes %s of the memory', async (_, share, expected) => {
   const { ann, full, small, entries, startWithShare } = await setUp();
   const [first, second, third] = entries;
@@ -58,6 +66,7 @@ test.each([
   const { params } = full;
   const selection = { listEntryUuids: [first!.uuid] };
   const outcomes = {
+    page: await ann.outcome('POST lists/:listAllId/entries/sync', { params, body: { limit: 2 } }),
     read: await ann.outcome('POST lists/:listAllId/entries/filter', { params, body: {} }),
     add: await ann.outcome('POST lists/:listAllId/entries', { params, body: { [full.titleKey]: 'New' } }),
     copy: await ann.outcome('POST lists/:listAllId/entries/copy/filter', { params, body: selection }),

@@ -31,7 +31,8 @@ const size = `${bytesOf('record')} + 1000 + 7 * (octet_length(record) - octet_le
 
 /** The bytes that these entries take in memory, without reading them. */
 export const sizeOfEntries = (c: Context, clause: string, values: SqlValue[]): number =>
-  c.db.column<number>(`SELECT total(${size}) FROM entries WHERE ${clause}`, values)[0]!;
+  // Within a part of its own, the clause's LIMIT holds for what is added up.
+  c.db.column<number>(`SELECT total(size) FROM (SELECT ${size} AS size FROM entries WHERE ${clause})`, values)[0]!;
 
 /** The bytes of all that a list's entries hold in a field. */
 export const sizeOfValues = (c: Context, { listId, uuid }: Element): number =>
