@@ -42,13 +42,8 @@ function Found({ list, dialog, c }: Props) {
     return <ContentPlaceholder icon="vx vx-reference" title={t('GLOBAL_SEARCH.NO_RESULTS')} />;
   const words = found.query.split(/\s+/).filter(Boolean);
   const titleOf = (entry: Entry) => getDisplayStringContainer(entry.displayString, entry.id, { list }).displayString;
-  // The rows may still belong to an earlier text. Enter must not choose one of those.
-  function onSelect(index: number) {
-    const entry = found?.entries?.[index];
-    if (entry && found.query === c.query$.getValue().trim()) void dialog.submitWith(entry);
-  }
   return (
-    <VoxnikUiList arrowNavigation onSelect={onSelect} foundFor={found.query}>
+    <VoxnikUiList arrowNavigation foundFor={found.query}>
       <VoxnikUiListSection>
         {found.entries.map(entry => (
           <VoxnikUiListRow

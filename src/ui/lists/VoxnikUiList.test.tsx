@@ -5,6 +5,9 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import { mount } from '@/testing/mount';
 import { Button } from '../buttons/Button';
 import { VoxnikUiSwitch } from '../controls/VoxnikUiSwitch';
+import { createDialog } from '../dialogs/createDialog';
+import { DialogToggle } from '../dialogs/DialogToggle';
+import { mountWithDialogs } from '../dialogs/testing/mountWithDialogs';
 import { VoxnikUiSearch } from '../fields/VoxnikUiSearch';
 import { useFocusHandOver } from './useFocusHandOver';
 import { VoxnikUiList } from './VoxnikUiList';
@@ -112,6 +115,50 @@ test('the highlight stays on its row while others come and go, and Enter takes n
   }
   await userEvent.keyboard('{Enter}');
   expect(choose.mock.calls.flat()).toEqual(['Lime']);
+});
+
+test('Enter takes no row that was found for an earlier text, and a search on a covered page does not count', async () => {
+  const found$ = new ObservableValue('');
+  const choose = vi.fn();
+  const People = () => (
+    <>
+      <VoxnikUiSearch />
+      <VoxnikUiList arrowNavigation foundFor={found$.getValue()}>
+        {['Ann', 'Bea', 'Bert']
+          .filter(name => name.includes(found$.getValue()))
+          .map(name => (
+            <VoxnikUiListRow key={name} title={name} onClick={() => choose(name)} />
+          ))}
+      </VoxnikUiList>
+    </>
+  );
+  await mountWithDialogs(null);
+  const members = createDialog({
+    body: ({ dialog }) => (
+      <>
+        <VoxnikUiSearch />
+        <DialogToggle containerKey={dialog.containerKey} title="Add" body={People}>
+          {toggle => <button {...toggle}>Add</button>}
+        </DialogToggle>
+      </>
+    ),
+  });
+  members.open().catch(() => {});
+  await page.getByRole('searchbox').fill('An');
+  await page.getByRole('button', { name: 'Add' }).click();
+  await expect.poll(highlighted).toBe('Ann');
+
+  for (const [typed, found] of [
+    ['Be', 'Bea'],
+    ['rt', 'Bert'],
+  ]) {
+    await userEvent.keyboard(`${typed}{Enter}`);
+    found$.setValue(found$.getValue() + typed);
+    await expect.poll(highlighted).toBe(found);
+  }
+  expect(choose).not.toHaveBeenCalled();
+  await userEvent.keyboard('{Enter}');
+  expect(choose.mock.calls.flat()).toEqual(['Bert']);
 });
 
 test('a folded section has no rows, and one that is reopened while it closes keeps them', async () => {

@@ -13,7 +13,10 @@ export interface ArrowNavigationProps {
   arrowNavigation?: boolean;
   /** What Enter does. It is also called when there are no rows. Without it, only selectable rows count and Enter clicks the highlighted one. */
   onSelect?: (selectedIndex: number) => void;
-  /** What the rows were found for, if they come later than the text in the search field. */
+  /**
+   * What the rows were found for, if they come later than the text in the search field. Until they have come, Enter does
+   * nothing.
+   */
   foundFor?: string;
 }
 
@@ -24,7 +27,8 @@ const steps: Record<string, number | undefined> = { ArrowUp: -1, ArrowDown: 1 };
 let rowIds = 0;
 
 const controlOf = (row: HTMLElement) => row.querySelector<HTMLElement>(':is(a, button).voxnik-ui-list__row__main');
-const windowOf = (element: Element) => element.closest('[role=dialog], [role=alertdialog]');
+/** A covered page stays in the document, with a search field of its own. */
+const pageOf = (element: Element) => element.closest('.voxnik-ui-dialog__page');
 
 function navigate(scope: Scope, root: HTMLElement, latest: { readonly current: ArrowNavigationProps }) {
   let rows: HTMLElement[] = [];
@@ -35,11 +39,10 @@ function navigate(scope: Scope, root: HTMLElement, latest: { readonly current: A
   let isShown = !voxnikIsOnMobile;
 
   const isOwnSearch = (element: Element) =>
-    element.matches('.voxnik-ui-search input') && windowOf(element) === windowOf(root);
-  const getSearch = () =>
-    latest.current.foundFor ??
-    [...document.querySelectorAll<HTMLInputElement>('.voxnik-ui-search input')].find(isOwnSearch)?.value ??
-    '';
+    element.matches('.voxnik-ui-search input') && pageOf(element) === pageOf(root);
+  const getTyped = () =>
+    [...document.querySelectorAll<HTMLInputElement>('.voxnik-ui-search input')].find(isOwnSearch)?.value ?? '';
+  const getSearch = () => latest.current.foundFor ?? getTyped();
   const indexAround = (target: EventTarget | null) => rows.indexOf((target as Element).closest<HTMLElement>(ROW)!);
 
   function highlight(newIndex: number) {
@@ -104,6 +107,7 @@ function navigate(scope: Scope, root: HTMLElement, latest: { readonly current: A
     event.preventDefault();
     const by = steps[event.key];
     if (by) return step(by);
+    if (getSearch().trim() !== getTyped().trim()) return;
     const row = rows[index];
     const { onSelect } = latest.current;
     if (onSelect && (row || !rows.length)) onSelect(index);
