@@ -24,6 +24,7 @@ import { entriesAtOnce, weightsOf } from '../entries/inPortions';
 import { storeColumnOrder, storedColumnOrder } from '../fields/columnOrders';
 import { readableChildList } from '../fields/fieldsAsSeenBy';
 import { forgetSchema, isOfType, schemaOf } from '../fields/schemaOf';
+import type { Planned } from '../http/route';
 import { createList, deleteList, updateList } from '../lists/listChanges';
 import { newLabels } from '../lists/newLabels';
 import { ownTag } from '../lists/resourceTags';
@@ -287,11 +288,7 @@ function copyList(
  * filters, live entries, files and series of their originals. What linked those links the copies, also in texts. Members,
  * comments and history stay behind.
  */
-export function planCopies(
-  c: UserChange,
-  orders: Order[],
-  workspaceId: number,
-): { portions: Step[][]; shared: Copying } {
+export function planCopies(c: UserChange, orders: Order[], workspaceId: number): Planned<Step[], Copying> {
   const counterparts = new Counterparts();
   const { portionsOf, isLong } = portionEntries(
     c,
@@ -322,15 +319,12 @@ export function planCopies(
   return {
     portions: isLong ? steps.map(step => [step]) : [steps],
     shared: { workspaceId, copies, counterparts: counterparts.toStore() },
+    followUps: [halfMade.planned(copies.map(({ listId }) => listId))],
   };
 }
 
 /** Takes some of the planned steps. The last one gives the finished lists. */
 export function copyOn(c: UserChange, steps: Step[], { copies, counterparts: stored }: Copying): List[] | undefined {
-  halfMade.add(
-    c,
-    copies.map(({ listId }) => listId),
-  );
   for (const { sourceId, listId, isTemplate } of copies) {
     requireList(c, listId, 'createListEntries');
     if (!isTemplate) requireList(c, sourceId, 'getList');

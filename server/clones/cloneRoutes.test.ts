@@ -2,10 +2,13 @@ import { expect, test } from 'vitest';
 import { getTaskData } from '@/shared/entries/getTaskData';
 import { valueKey, valueOf } from '@/shared/records/entry';
 import { newUuid } from '@/shared/uuid';
+import { change } from '../core/change';
+import { stamp } from '../core/stamp';
 import { entriesOf } from '../entries/HeldEntries';
 import { kill, largeList, taskCount, until } from '../entries/testing/largeList';
 import { type OpenList, openList } from '../entries/testing/openList';
 import { addWithFile, formWith } from '../files/testing/upload';
+import { updateList } from '../lists/listChanges';
 import { lists } from '../lists/tables';
 import { useTestServer } from '../testing/useTestServer';
 import { listViews } from '../views/viewChanges';
@@ -357,7 +360,12 @@ test('the links on long start pages of wikis are led to the copy page by page', 
   expect(led()).toHaveLength(2);
 });
 
-test('a half-made copy that is thrown away leaves nothing behind', async () => {
+test.each([
+  ['before its first portion', 0, false],
+  ['before its first portion and a kill', 0, true],
+  ['halfway', 1, false],
+  ['halfway and before a kill', 1, true],
+])('a copy that is thrown away %s leaves nothing behind', async (_, copied, isKilled) => {
   const server = await useTestServer();
   const ann = await server.register('Ann');
   const home = await largeList(server, ann);
@@ -366,8 +374,12 @@ test('a half-made copy that is thrown away leaves nothing behind', async () => {
     params: { ...home.params, targetWorkspaceAllId: ann.folder.id },
     body: { name: 'Twin', uuid },
   });
-  await until(() => lists(server.context).count({ uuid }) > 0);
-  await ann.call('DELETE lists/:listAllId', { params: { listAllId: uuid } });
-  expect(await clone).toBe('C10');
-  expect(lists(server.context).count({ uuid })).toBe(0);
+  const made = () => lists(server.context).find(uuid);
+  await until(() => !!made() && entriesOf(server.context, made()!.id).all().length >= copied);
+  // At once, since a request would come after the next portion.
+  change(server.context, { user: null, appType: '' }, c => updateList(c, made()!, { deprecated_at: stamp(c) }));
+  if (isKilled) await kill(server);
+  expect(await clone).toBe(isKilled ? 'S1' : 'C10');
+  await until(() => !server.context.db.column('SELECT 1 FROM longChanges').length);
+  expect(made()).toBeUndefined();
 });

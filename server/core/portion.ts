@@ -1,7 +1,8 @@
 import type { Change } from './change';
 import { type Part, perServer } from './Context';
 
-type Waiting = [name: string, data: unknown];
+/** What is left for later, and by whom it is done, as plain data. */
+export type Waiting = [name: string, data: unknown];
 
 /** A part of a change that is too large for one transaction: what it leaves for the end of that change, as plain data. */
 export interface Portion {
@@ -47,6 +48,8 @@ export const followUp = <Data>(name: string) => ({
     server =>
       void steps(server).set(name, step),
   add: (c: Change, data: Data): void => void c.portion?.followUps.push([name, data]),
+  /** For a plan, which leaves the work for its end before any portion is made. */
+  planned: (data: Data): Waiting => [name, data],
 });
 
 export const takeStep = (c: Change, [name, data]: Waiting): void => steps(c).get(name)!(c, data as never);

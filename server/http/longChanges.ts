@@ -91,6 +91,7 @@ export function storeChange(
     JSON.stringify(request),
   ]);
   portions(c).insertAll(planned.portions.map(work => ({ longChangeId: id!, work })));
+  portions(c).insertAll((planned.followUps ?? []).map(followUp => ({ longChangeId: id!, followUp })));
   return id!;
 }
 

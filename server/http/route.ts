@@ -5,6 +5,7 @@ import type { ParameterSchema, Validated } from '@/shared/validateParameters';
 import type { UserRow } from '../accounts/users';
 import type { Caller, Change } from '../core/change';
 import { type Context, type Part, perServer } from '../core/Context';
+import type { Waiting } from '../core/portion';
 import type { Exchange } from './identifyCaller';
 
 /** The object of the path on which the caller's permission has been checked. A request for staff has none. */
@@ -93,6 +94,8 @@ export type PlannedCall<Name extends RequestName> = Omit<Call<Name>, 'http'>;
 export interface Planned<Portion, Shared> {
   portions: Portion[];
   shared?: Shared;
+  /** Run after the portions, also when the first of these is refused. */
+  followUps?: Waiting[];
   /** A single portion, too, begins a long change, which has follow-ups. */
   hasFollowUps?: boolean;
 }
