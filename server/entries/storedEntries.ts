@@ -10,7 +10,16 @@ import { identifiedBy, isUuid } from '../core/table';
 import type { SqlValue } from '../database';
 import type { EntryChange } from './entryEvents';
 
-const asEntry = (record: string): SavedEntry => Object.freeze(JSON.parse(record));
+/** A text and what is searched of it are stored as two texts, which are the same. In memory they are one. */
+function asEntry(record: string): SavedEntry {
+  const entry = JSON.parse(record);
+  for (const key in entry) {
+    if (!key.endsWith('_searchText')) continue;
+    const text = entry[key.replace('_searchText', '_text')];
+    if (entry[key] === text) entry[key] = text;
+  }
+  return Object.freeze(entry);
+}
 
 /** Straight from the database, without bringing their list into memory. `clause` is the SQL after WHERE. */
 export const storedEntries = (c: Context, clause: string, values: SqlValue[]): SavedEntry[] =>
