@@ -193,6 +193,13 @@ test.each<[string, number[] | null, string, number[], number[] | null]>([
     [1, 2, 3],
     [3, 0],
   ],
+  [
+    'stays in a new row, which is no part of a range',
+    [3, 0],
+    '{ArrowDown}{Shift>}{ArrowDown}{ArrowRight}{PageDown}{ArrowUp}{/Shift}',
+    [-1],
+    [4, 1],
+  ],
   ['pages', [0, 2], '{PageDown}', [2], [2, 2]],
   ['jumps along the row', [1, 0], '{End}{Control>}{ArrowLeft}{/Control}{End}', [1], [1, 2]],
   ['wraps with Tab', [0, 2], '{Tab}', [1], [1, 0]],

@@ -107,6 +107,9 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
 
   /** If the entry is not shown, no cell is selected: the one before must not take what is typed next. */
   async function goTo({ column, entryUuid, ...aim }: Aim, extend = false): Promise<void> {
+    // The new row is no part of a range: these keys only lead along it.
+    const cell = cell$.getValue();
+    if (extend && cell && newRow.isNew(cell.entryUuid)) return goTo({ ...places.aimAt(cell), column });
     const row = entryUuid ? places.rowOf(entryUuid, aim.row) : aim.row;
     const field = places.fieldAt(column);
     const pivotRow = extend ? Math.min(places.rowOf(pivotUuid), rows().length - 1) : -1;
