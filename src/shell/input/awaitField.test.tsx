@@ -1,4 +1,4 @@
-import { beforeEach, expect, onTestFinished, test } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { Scope } from '../Scope';
 import { awaitField, isFieldAwaited } from './awaitField';
@@ -88,4 +88,22 @@ test.each([
   comeOn();
   await expect.poll(() => document.querySelector('.title')?.textContent).toBe('from the filter');
   expect([titles, shortcuts]).toEqual([[], []]);
+});
+
+test('whoever types on although no field comes presses no shortcut before a pause', async () => {
+  vi.useFakeTimers({ toFake: ['performance', 'requestAnimationFrame', 'cancelAnimationFrame'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const title = awaitField('.title', 'Mil');
+  void title.hasCome().then(title.end);
+  for (const [pause, key] of [
+    [4500, 'k'],
+    [900, '{ArrowLeft}'],
+    [900, '{Delete}'],
+    [900, '{ArrowDown}'],
+    [200, '{ArrowUp}'],
+  ] as const) {
+    await vi.advanceTimersByTimeAsync(pause);
+    await userEvent.keyboard(key);
+  }
+  expect(shortcuts).toEqual(['ArrowUp']);
 });

@@ -7,9 +7,13 @@ import { listenForKeys, type KeyAccess } from './listenForKeys';
 
 /** In ms. The code of the screen with the field may have to be fetched first. */
 const LONGEST_WAIT = 5000;
+/** In ms. After such a pause, the next key is no longer meant for a text that somebody was writing. */
+const PAUSE = 1000;
 
 const keptKeys = /^(.|Backspace|Delete|Enter|Tab|Arrow\w+)$/u;
 const textKeys = /^(\S|Backspace|Delete)$/u;
+/** What people press in the middle of a line. */
+const writingKeys = /^(.|Backspace|Delete|ArrowLeft|ArrowRight)$/u;
 
 /** A selector for the field that is awaited now, and whether somebody goes on in it. */
 let awaited: { fields: string; isContinued: boolean } | undefined;
@@ -19,6 +23,8 @@ let keys: KeyboardEvent[] = [];
 let keeping: Scope | undefined;
 /** The length of the text that the field has got so far. */
 let typedLength = 0;
+/** When somebody last went on writing although the field was not there. */
+let lastWritten = -Infinity;
 
 function keep(event: KeyboardEvent, access: KeyAccess) {
   // The keys that are done late pass here too. A dialog that opens meanwhile gets its own.
@@ -29,6 +35,7 @@ function keep(event: KeyboardEvent, access: KeyAccess) {
   if (metaKey || (ctrlKey && !(altKey && key.length === 1)) || !keptKeys.test(key)) return;
   event.preventDefault();
   event.stopPropagation();
+  if (writingKeys.test(key)) lastWritten = performance.now();
   if (!repeat || textKeys.test(key)) keys.push(event);
 }
 
@@ -78,6 +85,9 @@ function take(field: HTMLElement) {
   doKeys();
 }
 
+/** Not in the field that is awaited, which has not come, nor in another one. */
+const isWriting = () => performance.now() - lastWritten < PAUSE && !document.activeElement?.matches(':read-write');
+
 function startKeeping() {
   const scope = (keeping = new Scope());
   scope.add(() => {
@@ -110,10 +120,13 @@ export function awaitField(fields: string, typed?: string) {
   if (/\s$/.test(typed ?? '')) keys.unshift(new KeyboardEvent('keydown', { key: ' ' }));
 
   return {
-    /** Waits for the field, and asks for it in each frame. */
+    /**
+     * Waits for the field, and asks for it in each frame. Somebody who is writing has not noticed that it does not come:
+     * their keys wait until they pause, since a later one could archive something.
+     */
     async hasCome(ask?: () => void): Promise<void> {
       const latest = performance.now() + LONGEST_WAIT;
-      while (awaited === own && performance.now() < latest) {
+      while (awaited === own && (performance.now() < latest || isWriting())) {
         ask?.();
         await new Promise<void>(nextFrame);
       }
