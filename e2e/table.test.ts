@@ -115,7 +115,13 @@ test('beside the open details, the keyboard still moves in the table and fills i
 
 test('whoever adds one entry after the other writes none of them into those of a colleague', async () => {
   const { ann, table, bobAdds } = await startTable();
-  await ann.page.locator('.voxnik-collection-row--add-entry').click();
+  // Had the button still the focus, a blank that is typed before the entry is there would press it once more.
+  const hasKeptFocus = await ann.page.locator('.voxnik-collection-row--add-entry').evaluate((button: HTMLElement) => {
+    button.focus();
+    button.click();
+    return document.activeElement === button;
+  });
+  expect(hasKeptFocus).toBe(false);
   await ann.page.keyboard.type('Dates');
   await table.hasRows('Bread | 4.00 |', 'Cheese | 9.00 |', 'Apples | 2.00 |', '|  |');
   await bobAdds('Eggs', 3);

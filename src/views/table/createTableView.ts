@@ -185,15 +185,17 @@ export function createTableView(scope: Scope, inputs: ViewInputs<TableViewSettin
     scrollDown: () => grid$.getValue()?.scrollTo({ rowIndex: rowCount() }),
 
     /** Adds an entry after the last row. On phones it is opened, since people do not type into cells there. */
-    createEntryAndScrollDown: () =>
-      cursor.add(async () => {
+    createEntryAndScrollDown() {
+      // At once, so that a blank that is typed while the entry is created does not press the button again.
+      if (!voxnikIsOnMobile) focusGrid();
+      return cursor.add(async () => {
         const draft = await draftEntry({ list: list$.getValue(), text: '', filter: filterTree$.getValue() });
         const { uuid, shortId, displayString } = await draft.create();
         if (voxnikIsOnMobile) void goToEntryState({ entryShortId: shortId ?? uuid, entryName: displayString });
-        else focusGrid();
         const [first] = columns$.getValue();
         return first && !voxnikIsOnMobile ? { entryUuid: uuid, fieldUuid: first.uuid } : null;
-      }),
+      });
+    },
 
     /** Scrolls to the column of a new field, and puts the cursor into its first row. */
     onElementAdded({ uuid: fieldUuid }: Element): void {
