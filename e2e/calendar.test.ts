@@ -2,14 +2,15 @@ import type { Locator } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { dayjs } from '@/shared/dates/dayjs';
 import { calendarDay } from '@/shared/dates/dayOf';
-import { DAY } from '@/shared/dates/zonedTime';
+import { addTime } from '@/shared/dates/zonedTime';
 import { valueKey } from '@/shared/records/entry';
 import { addGeneralSample } from '../server/sample/addGeneralSample';
 import { addSampleCalendar } from '../server/sample/addSampleCalendar';
 import type { Screen } from './testing/screenOf';
 import { startApp } from './testing/startApp';
 
-const day = (fromToday: number) => calendarDay(Date.now() + fromToday * DAY, true, 'Europe/Berlin')!;
+const zone = 'Europe/Berlin';
+const day = (fromToday: number) => calendarDay(addTime(Date.now(), fromToday, 'day', zone), true, zone)!;
 
 function calendarOf({ page, named }: Screen) {
   const cell = (date: string) => page.locator(`[voxnik-calendar-view-date="${date}"]`);

@@ -1,13 +1,14 @@
 import { expect, test } from 'vitest';
 import { calendarDay } from '@/shared/dates/dayOf';
-import { DAY } from '@/shared/dates/zonedTime';
+import { addTime } from '@/shared/dates/zonedTime';
 import { valueOf } from '@/shared/records/entry';
 import { entriesOf } from '../server/entries/HeldEntries';
 import { addGeneralSample } from '../server/sample/addGeneralSample';
 import { addSampleCalendar } from '../server/sample/addSampleCalendar';
 import { startApp } from './testing/startApp';
 
-const day = (fromToday: number) => calendarDay(Date.now() + fromToday * DAY, true, 'Europe/Berlin')!;
+const zone = 'Europe/Berlin';
+const day = (fromToday: number) => calendarDay(addTime(Date.now(), fromToday, 'day', zone), true, zone)!;
 
 test('one calendar gathers lists by colour and person, and what has no date is dragged onto a day and back', async () => {
   const { server, open } = await startApp();

@@ -59,7 +59,7 @@ async function openPlan() {
   await expect.poll(gantt.hasFaces, { timeout: 50_000 }).toBe(true);
 
   const on = (day: number, days = 1): EntryValues => ({
-    [valueKey(date, 'date')]: new Date(new Date().setHours(0, 0, 0, 0) + day * 86_400_000).toISOString(),
+    [valueKey(date, 'date')]: new Date(new Date().setHours(24 * day, 0, 0, 0)).toISOString(),
     [valueKey(date, 'duration')]: `${days} day`,
   });
   const after = (...predecessors: Entry[]) => ({

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { dateTimeFilterModi } from '@/shared/constants/filters';
-import { DAY } from '@/shared/dates/zonedTime';
+import { addTime } from '@/shared/dates/zonedTime';
 import { valueKey } from '@/shared/records/entry';
 import { Scope } from '@/shell/Scope';
 import { startClock } from '@/shell/timing/clock';
@@ -98,6 +98,7 @@ test('cards, counts and columns follow a filter that goes by the day', async () 
     sortByX: labels.shortId,
   }));
   const [scope, now] = [new Scope(), Date.now()];
+  const tomorrow = addTime(now, 1, 'day');
   vi.useFakeTimers({ toFake: ['Date'] });
   vi.stubGlobal('document', new EventTarget());
   onTestFinished(() => {
@@ -106,13 +107,13 @@ test('cards, counts and columns follow a filter that goes by the day', async () 
   });
   startClock(scope);
   await work.add('First', { ...labelled(home), ...work.due(new Date(now).toISOString()) });
-  await work.add('Second', { ...labelled(home), ...work.due(new Date(now + DAY).toISOString()) });
+  await work.add('Second', { ...labelled(home), ...work.due(new Date(tomorrow).toISOString()) });
   filter.changeTerm(filter.addTerm(work.field('dueDate')), { values: { dateType: dateTimeFilterModi.TODAY } });
   // What is saved later would bring the board up to date by itself.
   await expect.poll(() => voxnik.isQueueEmpty()).toBe(true);
   await start();
   await shows(['Home: First (1/2)', 'Urgent:  (0/0)']);
-  vi.setSystemTime(now + DAY);
+  vi.setSystemTime(tomorrow);
   document.dispatchEvent(new Event('visibilitychange'));
   await shows(['Home: Second (1/2)', 'Urgent:  (0/0)']);
 });
