@@ -7,6 +7,7 @@ import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
 import { type Change, change } from './change';
 import { inSharedCommit } from './inSharedCommit';
+import { nextTurn } from './turns';
 
 const fail = () => {
   throw new Error('refused');
@@ -59,6 +60,10 @@ test('whoever has much to do lets others go first, and has all done in its order
       clock.advance(time);
       done.push(work);
     });
-  await Promise.all([ask(1, 'a1', 60), ask(1, 'a2', 60), ask(1, 'a3', 0), ask(2, 'b1', 0), ask(2, 'b2', 0)]);
-  expect(done).toEqual(['a1', 'b1', 'b2', 'a2', 'a3']);
+  let portions = 0;
+  for (let work = 0; work < 40; work++) void nextTurn(context).then(() => portions++);
+  await Promise.all([ask(2, 'b1', 0), ask(1, 'a1', 60), ask(1, 'a2', 60), ask(1, 'a3', 0), ask(2, 'b2', 0)]);
+  expect(done).toEqual(['b1', 'a1', 'b2', 'a2', 'a3']);
+  // They do not stand in the line of the long works.
+  expect(portions).toBeLessThan(10);
 });

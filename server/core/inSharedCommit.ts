@@ -1,7 +1,7 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
 import { partition } from 'es-toolkit';
 import { type Context, perServer } from './Context';
-import { nextTurn } from './turns';
+import { hearWhoHasCome } from './turns';
 
 interface Waiting {
   userId: number | undefined;
@@ -14,11 +14,9 @@ const waiting = perServer(() => ({ queue: [] as Waiting[], isCommitDue: false })
 
 /** In milliseconds. */
 const longestCommit = 50;
-/** Node lets in one connection a turn, so it takes some to hear who else has come. Empty ones last microseconds. */
-const turnsBetweenCommits = 100;
 
-/** Does the work at the head of the queue, as much as one commit has time for. Returns what it has done. */
-function commitTogether(server: Context, queue: Waiting[]): Waiting[] {
+/** Does the work at the head of the queue, as much as one commit has time for. Returns the last that it has done. */
+function commitTogether(server: Context, queue: Waiting[]): Waiting {
   const endsAt = server.clock.now() + longestCommit;
   const group: Waiting[] = [];
   const outcomes: (() => void)[] = [];
@@ -36,18 +34,18 @@ function commitTogether(server: Context, queue: Waiting[]): Waiting[] {
     if (group.length > 1) for (const each of group) commitTogether(server, [each]);
     else group[0]!.fail(error);
   }
-  return group;
+  return group.at(-1)!;
 }
 
-/** After a long commit, those who had no part in it come first. */
+/** After a long commit, everybody else comes before whoever has made it long. */
 async function commitNext(server: Context): Promise<void> {
   const line = waiting(server);
   while (line.queue.length) {
     const startedAt = server.clock.now();
-    const served = new Set(commitTogether(server, line.queue).map(({ userId }) => userId));
+    const last = commitTogether(server, line.queue);
     if (server.clock.now() - startedAt < longestCommit) continue;
-    await nextTurn(server, turnsBetweenCommits);
-    line.queue = partition(line.queue, ({ userId }) => !served.has(userId)).flat();
+    await hearWhoHasCome(server);
+    line.queue = partition(line.queue, ({ userId }) => userId !== last.userId).flat();
   }
   line.isCommitDue = false;
 }

@@ -1,12 +1,26 @@
 import { setImmediate as othersTurn } from 'node:timers/promises';
 import { type Context, perServer } from './Context';
 
-const turns = perServer(() => ({ last: Promise.resolve() }));
-
-async function pass(count: number): Promise<void> {
-  for (let turn = 0; turn < count; turn++) await othersTurn();
-}
+const turns = perServer(() => ({ last: Promise.resolve(), hearing: Promise.resolve() }));
 
 /** Long work waits here between its portions, so that others are served, also when there is more than one such work. */
-export const nextTurn = (server: Context, count = 1): Promise<void> =>
-  (turns(server).last = turns(server).last.then(() => pass(count)));
+export function nextTurn(server: Context): Promise<void> {
+  const state = turns(server);
+  return (state.last = state.last.then(async () => {
+    await othersTurn();
+    await state.hearing;
+  }));
+}
+
+/** Node lets in one connection a turn. Empty ones last microseconds. */
+const turnsToHear = 100;
+/** In milliseconds. */
+const longestHearing = 10;
+
+async function hear(): Promise<void> {
+  const endsAt = performance.now() + longestHearing;
+  for (let turn = 0; turn < turnsToHear && performance.now() < endsAt; turn++) await othersTurn();
+}
+
+/** Takes in the requests that have come while the server was busy. Long works wait for it, and it for none of them. */
+export const hearWhoHasCome = (server: Context): Promise<void> => (turns(server).hearing = hear());
