@@ -149,7 +149,8 @@ function Body({ dialog, entries }: { dialog: DialogHandle<Entry[]>; entries: Ent
   const workspaces = c.workspaces$.getValue();
   const state = c.mapping$.getValue();
   const mapping = typeof state === 'object' ? state : undefined;
-  const { list, count } = entries;
+  const { list } = entries;
+  const count = entries.readCount?.();
 
   return (
     <>

@@ -52,10 +52,10 @@ export function SelectedEntriesLogic(scope: Scope) {
         list,
         copyEntries,
         filter: openList.getFilterOfShown(),
-        count: count$.getValue(),
         shouldMoveAll: selectAll,
         listEntryUuids,
         readUuids: () => chosen().listEntryUuids,
+        readCount: () => chosen().count,
         onMoved: copyEntries ? undefined : () => selections.resetSelection(key),
       });
     },

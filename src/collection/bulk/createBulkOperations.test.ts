@@ -21,6 +21,7 @@ import {
   WorkspacesAndListsLiveCache,
 } from '@/shell/services';
 import { Toasts } from '@/ui/toasts/Toasts';
+import { keepCountsCurrent } from '../page/keepCountsCurrent';
 import { ListFilter } from '../filter/ListFilter';
 import { createSelections } from '../state/createSelections';
 import { OpenList } from '../state/OpenList';
@@ -86,6 +87,7 @@ async function openInbox() {
   }
   return {
     ...account,
+    scope,
     synchronize,
     asked,
     questions,
@@ -179,6 +181,32 @@ test('exceptions from "all" are spared even if the selection ends while the ques
   inbox.asked.whileAsked = async () => selections.resetSelection({ listId });
   await inbox.selected.deprecateSelectedListEntries();
   expect(await inbox.onServer()).toEqual(['Milk']);
+});
+
+test('after a change of the filter, a question about "all" waits for the new number, but not for who moves on', async () => {
+  const { scope, inbox, questions, selected, selections, onServer } = await openInbox();
+  const [openList, { listId }] = [CollectionService(), inbox];
+  const onlyMilk = { AND: { TERMS: [{ elementId: inbox.field('title').id, text: 'milk' }] } };
+  keepCountsCurrent(scope, listId);
+  async function clearFilterAndSelectAll() {
+    openList.setFilter(
+      ListFilter.deserializeFromJSON({ listId, name: 'Milk', filterTree: onlyMilk }, openList.getElements()),
+    );
+    await expect.poll(openList.countFilteredEntries).toBe(1);
+    openList.setFilter(new ListFilter({ listId }));
+    selections.setSelectAllFlag({ listId, selectAll: true });
+  }
+
+  await clearFilterAndSelectAll();
+  const archived = selected.deprecateSelectedListEntries();
+  selections.resetSelection({ listId });
+  await archived;
+  expect(questions).toEqual([]);
+
+  await clearFilterAndSelectAll();
+  await Promise.all([selected.deprecateSelectedListEntries(), selected.deprecateSelectedListEntries()]);
+  expect(questions).toEqual(['Archive 3 Tasks']);
+  expect(await onServer()).toEqual([]);
 });
 
 test('archiving all that pass a filter is asked again when there are more after the last answer', async () => {

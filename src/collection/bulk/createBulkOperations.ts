@@ -8,6 +8,7 @@ import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import type { FilterTree } from '@/shared/records/view';
+import { newestOnly } from '@/shared/newestOnly';
 import { loader } from '@/shell/loader';
 import {
   CollectionService,
@@ -16,7 +17,9 @@ import {
   VoxnikConfirmService,
   VoxnikStore,
 } from '@/shell/services';
+import { waitForSaves } from '@/shell/waitForSaves';
 import { askWithCount } from '@/ui/dialogs/askWithCount';
+import { DialogClosed } from '@/ui/dialogs/DialogClosed';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { requireConnection } from '@/ui/dialogs/requireConnection';
@@ -97,22 +100,52 @@ const sendable = (value: unknown) => (value as { toDate?(): Date } | null | unde
 interface Choice {
   /** To be called when the change begins. */
   read(): { selectAll: boolean; listEntryUuids: string[] };
-  /**
-   * To be called for a question, and again after its answer. A selection is counted only once: what others add does not
-   * join it, and it must work without a connection.
-   */
+  /** To be called for a question, and again after its answer. */
   count(): number | Promise<number>;
 }
 
-function selectionOf(list: List) {
-  const [selections, key] = [CollectionServiceSelectedEntries(), { listId: list.id }];
-  const count = selections.countSelectedListEntries(key);
-  return { read: selections.keepSelection(key), count: () => count } satisfies Choice;
+/** Without an offline copy, the server counts. It knows only what was saved. */
+async function countAll<T>({ id: listId }: List, count: () => Promise<T>): Promise<T> {
+  if (!(await VoxnikStore().isListAvailableOffline({ listId }))) await waitForSaves();
+  try {
+    return await count();
+  } catch (error) {
+    requireConnection();
+    throw error;
+  }
+}
+
+const beginSelection = newestOnly();
+
+/**
+ * The open list's selection. After a change of the filter, it takes a moment until it is known how many "all" are. If the
+ * person turns to something else meanwhile, this rejects.
+ */
+async function selectionOf(list: List): Promise<Choice> {
+  const [openList, selections, key] = [CollectionService(), CollectionServiceSelectedEntries(), { listId: list.id }];
+  const isNewest = beginSelection();
+  const isAll = selections.getSelectAllFlag(key);
+  const waitForCount = async () => isAll && countAll(list, openList.whenCounted);
+  const isOpen = () => openList.getList()?.id === list.id;
+  await waitForCount();
+  if (!isNewest() || !isOpen() || selections.getSelectAllFlag(key) !== isAll)
+    throw new DialogClosed('selectionChanged');
+
+  const read = selections.keepSelection(key);
+  let { count } = read();
+  return {
+    read,
+    async count() {
+      await waitForCount();
+      if (isOpen()) ({ count } = read());
+      return count;
+    },
+  };
 }
 
 const allOf = ({ list, filter }: Filtered): Choice => ({
   read: () => ({ selectAll: true, listEntryUuids: [] }),
-  count: async () => (await entriesOf(list).count({ filter: treeOf(filter) })).filteredTotal,
+  count: () => countAll(list, async () => (await entriesOf(list).count({ filter: treeOf(filter) })).filteredTotal),
 });
 
 function requireOpenList(): List {
@@ -173,7 +206,7 @@ export function createBulkOperations(): BulkOperations {
   const operations: BulkOperations = {
     async openModalAndSetValues({ list, useSelection, selectedListElementInDialog, ...given }) {
       const filter = treeOf(given.filter);
-      const choice = useSelection ? selectionOf(list) : allOf({ list, filter });
+      const choice = useSelection ? await selectionOf(list) : allOf({ list, filter });
       const listElements = await VoxnikStore().elements({ listId: list.id }).load();
       return SetValueDialog({
         list,
@@ -226,7 +259,7 @@ export function createBulkOperations(): BulkOperations {
 
     async deprecateSelectedListEntries() {
       const list = requireOpenList();
-      const archived = await archive(selectionOf(list), {
+      const archived = await archive(await selectionOf(list), {
         list,
         listElements: CollectionService().getElements(),
         filter: CollectionService().getFilterOfShown(),
@@ -237,13 +270,15 @@ export function createBulkOperations(): BulkOperations {
 
     async copySelectedListEntries() {
       const list = requireOpenList();
-      const choice = selectionOf(list);
+      const choice = await selectionOf(list);
       const filter = CollectionService().getFilterOfShown();
-      await VoxnikConfirmService().confirm({
-        title: t('LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES', amountOf(list, choice.count())),
-        text: t('LIST_ENTRIES.CONFIRM_COPY', pluralOf(list)),
-        okButtonText: t('LIST_ENTRIES.DUPLICATE'),
-      });
+      const ask = (count: number) =>
+        VoxnikConfirmService().confirm({
+          title: t('LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES', amountOf(list, count)),
+          text: t('LIST_ENTRIES.CONFIRM_COPY', pluralOf(list)),
+          okButtonText: t('LIST_ENTRIES.DUPLICATE'),
+        });
+      await askWithCount(await choice.count(), ask, choice.count);
       const { selectAll, listEntryUuids } = choice.read();
       return save(selectAll, entriesOf(list).copy({ listEntryUuids, shouldCopyAll: selectAll, filter }));
     },

@@ -21,8 +21,8 @@ export interface EntriesToMove extends EntriesOfList {
   copyEntries: boolean;
   /** What `listEntryUuids` have become by the time of the move. With "all", further exceptions may have joined them. */
   readUuids?(): string[];
-  /** Shown in the dialog, where it is known. */
-  count?: number;
+  /** Shown in the dialog, where it is known, and followed there. */
+  readCount?(): number;
   onMoved?(): void;
 }
 

@@ -11,36 +11,47 @@ export function keepCountsCurrent(scope: Scope, listId: number): void {
   const openList = CollectionService();
   const voxnik = VoxnikStore();
   const entries = voxnik.entries({ listId });
-  let isCounting = false;
+  let counting: Promise<void> | undefined;
   let isOutdated = false;
   let awaitsSave = false;
+  /** Set while the last attempt has failed, so that the counts are still the former ones. */
+  let failure: unknown;
 
-  async function recount() {
-    isOutdated = true;
-    if (isCounting) return;
-    isCounting = true;
+  async function count() {
     while (isOutdated && !scope.isDestroyed) {
       isOutdated = false;
+      failure = undefined;
       const narrower = openList.getNarrowerFilter();
       const counts = await Promise.all([
         entries.count({ filter: openList.getFilter()?.buildFilterCriteria() }),
         narrower && entries.count({ filter: narrower }),
-      ]).catch(console.warn);
+      ]).catch((error: unknown) => console.warn((failure = error)));
       if (!counts || scope.isDestroyed || openList.getList()?.id !== listId) continue;
       const [all, shown] = counts;
       openList.setEntriesCount(all.total);
       openList.setFilteredEntriesCount(all.filteredTotal);
       if (shown) openList.setShownCount(shown.filteredTotal);
     }
-    isCounting = false;
+    counting = undefined;
   }
+
+  function recount() {
+    isOutdated = true;
+    counting ??= count();
+  }
+
+  openList.whenCounted = async () => {
+    if (failure) recount();
+    await counting;
+    if (failure) throw failure;
+  };
 
   scope.add(
     entries.subscribe(({ added, removed }) => {
       if (!added?.length && !removed?.length && !openList.getFilter()?.getTotal() && !openList.getNarrowerFilter())
         return;
       awaitsSave = true;
-      void recount();
+      recount();
     }),
   );
   // Without an offline copy, the server counts the entries. It knows of a change only after that was saved, so the
@@ -49,7 +60,7 @@ export function keepCountsCurrent(scope: Scope, listId: number): void {
     voxnik.onQueueChange(async () => {
       if (!awaitsSave || !(await voxnik.isQueueEmpty())) return;
       awaitsSave = false;
-      void recount();
+      recount();
     }),
   );
   scope.add(entries.onReloadNeeded(recount));
@@ -58,5 +69,5 @@ export function keepCountsCurrent(scope: Scope, listId: number): void {
   // A filter may go by the day, and a device often wakes on a new one before it is connected.
   scope.add(today$.onChange(recount));
   scope.add(voxnik.onConnectionChanged(({ onLine }) => onLine && recount()));
-  void recount();
+  recount();
 }

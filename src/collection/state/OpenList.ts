@@ -75,6 +75,12 @@ export class OpenList {
   readonly onEntryCountsChanged = (observer: () => void) =>
     ObservableValue.onChange([this.#entriesCount$, this.#filteredCount$, this.#shownCount$], observer);
 
+  /**
+   * Resolves once the counts belong to the present filter, and rejects if they cannot be had. Whoever names a count in a
+   * question waits for it. The page that keeps the counts sets this.
+   */
+  whenCounted = async (): Promise<void> => {};
+
   /** Set while the view hides some of the entries that pass the filter. "All" then means only those that it shows. */
   readonly getNarrowerFilter = () => this.#narrowerFilter$.getValue();
   readonly setNarrowerFilter = (filter: FilterTree | null) => this.#narrowerFilter$.setValue(filter);

@@ -8,6 +8,13 @@ export type SelectionKey = InList & { deprecatedEntries?: boolean };
 type EntryKey = InList & { listEntryUuid: string; isDeprecated?: boolean };
 type ElementKey = InList & { listElementUuid: string };
 
+export interface KeptSelection {
+  selectAll: boolean;
+  /** With `selectAll`, these are the entries that are not selected. */
+  listEntryUuids: string[];
+  count: number;
+}
+
 const newListState = () => ({
   main: new EntrySelection(),
   deprecated: new EntrySelection(),
@@ -78,15 +85,16 @@ export class Selections {
   /**
    * The selection for a change that begins only after a dialog or a question. What others add meanwhile is an exception
    * from "all", so the returned function is to be called when the change begins. If "all" is no longer selected by then,
-   * it returns what was selected when the dialog opened.
+   * it returns the same as the last time.
    */
-  keepSelection(key: SelectionKey): () => { selectAll: boolean; listEntryUuids: string[] } {
+  keepSelection(key: SelectionKey): () => KeptSelection {
     const read = () => ({
       selectAll: this.getSelectAllFlag(key),
       listEntryUuids: this.getSelectedListEntryUuids(key),
+      count: this.countSelectedListEntries(key),
     });
-    const chosen = read();
-    return () => (chosen.selectAll && this.getSelectAllFlag(key) ? read() : chosen);
+    let chosen = read();
+    return () => (chosen = chosen.selectAll && this.getSelectAllFlag(key) ? read() : chosen);
   }
 
   /** With the select-all flag, these are the entries that are not selected. */
