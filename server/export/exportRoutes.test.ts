@@ -35,7 +35,7 @@ test('a table has the chosen columns, and no cell breaks out or runs', async () 
   });
 });
 
-test('a table has the comments of its tasks, unless those are longer than the memory takes', async () => {
+test('a table has the comments of its tasks, unless those are more than can be printed', async () => {
   const { server, ann } = await setUp();
   const shop = await openList(ann, 'Shop');
   const comment = (entry: SavedEntry, message: string, created_at?: string) =>
@@ -65,7 +65,7 @@ test('a table has the comments of its tasks, unless those are longer than the me
       /^Title,Comments\r\nTea,"Ann \(01\.02\.2026.*\): Or ""black""\?\nAnn \(01\.03\.2026.*\): Green"\r\n$/,
     ),
   });
-  await expect(exported({})).rejects.toThrow('too much');
+  await expect(exported({ exportFormat: 'pdf' })).rejects.toThrow('too much');
   expect(await exported({ includeComments: false })).toEqual({ string: 'Title\r\nTea\r\nRice\r\n' });
 });
 

@@ -1,4 +1,5 @@
 import { Readable } from 'node:stream';
+import { sum } from 'es-toolkit';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { isTaskDone } from '@/shared/entries/isTaskDone';
 import type { Element } from '@/shared/records/element';
@@ -37,10 +38,10 @@ const commonShape = { dateFormat: nullable(text(64)), filter: nullable(text()), 
  * In a query, a filter and each criterion of an order are JSON texts. Each entry is read when it is asked for, so that long
  * exports keep no list in memory while others are served.
  */
-function* entriesFor(
+function entriesFor(
   c: Exporting,
   query: { filter?: string | null; orderBy?: unknown; allowDeprecated?: boolean },
-): Generator<SavedEntry> {
+): { ids: number[]; entries: Iterable<SavedEntry> } {
   const given = {
     filter: query.filter ? readJson(query.filter) : null,
     orderBy: query.orderBy ? [query.orderBy].flat().map(String).flatMap(readJson) : null,
@@ -49,14 +50,16 @@ function* entriesFor(
     filter: questionShape.filter,
     orderBy: orderShape,
   });
-  const uuids = queryEntries(c, c.list.id, { ...question, allowDeprecated: query.allowDeprecated }).map(
-    entry => entry.uuid,
-  );
+  const found = queryEntries(c, c.list.id, { ...question, allowDeprecated: query.allowDeprecated });
+  const uuids = found.map(entry => entry.uuid);
   const mask = maskFor(c, c.user.id, schemaOf(c, c.list.id));
-  for (const uuid of uuids) {
-    const entry = entryOf(c, c.list.id, uuid);
-    if (entry) yield mask ? mask(entry) : entry;
+  function* entries() {
+    for (const uuid of uuids) {
+      const entry = entryOf(c, c.list.id, uuid);
+      if (entry) yield mask ? mask(entry) : entry;
+    }
   }
+  return { ids: found.map(entry => entry.id), entries: entries() };
 }
 
 function formatsFor({ user, appType }: Exporting, dateFormat: string | null | undefined): Formats {
@@ -67,28 +70,29 @@ function formatsFor({ user, appType }: Exporting, dateFormat: string | null | un
 const placeAmong = (allIds: unknown[], field: Element) =>
   allIds.findIndex(allId => allId === field.id || allId === field.uuid || allId === field.shortId);
 
+const { COMMENT } = activityTypes.TYPE;
+
 /** In bytes. They are written as one text. */
 const mostCommentsOfEntry = 10_000_000;
 
-/** The comments on each entry that is asked for. There is a bound for them, since a task may have any number. */
-function commentReader(c: Exporting, formats: Formats): (entry: SavedEntry) => string[] {
-  const { COMMENT } = activityTypes.TYPE;
-  let room = c.settings.memory / 16;
-  return ({ id }) => {
-    const [length = 0] = c.db.column<number>(
-      'SELECT total(octet_length(message)) FROM activities WHERE listEntryId = ? AND type = ? AND deprecated_at IS NULL',
-      [id, COMMENT],
-    );
-    room -= length;
-    if (room < 0 || length > mostCommentsOfEntry) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
-    return activities(c)
-      .all({ listEntryId: id, type: COMMENT, deprecated_at: null }, 'coalesce(origin_created_at, created_at), id')
-      .map(
-        each =>
-          `${each.userDisplayname} (${momentAsText(each.origin_created_at ?? each.created_at, formats)}): ${each.message}`,
-      );
-  };
+/** There is a bound for them, since a task may have any number. */
+function refuseLongComments(c: Exporting, ids: number[], mostTogether: number) {
+  const lengths = c.db.column<number>(
+    `SELECT total(octet_length(message)) FROM activities
+     WHERE listEntryId IN (SELECT value FROM json_each(?)) AND type = ? AND deprecated_at IS NULL GROUP BY listEntryId`,
+    [JSON.stringify(ids), COMMENT],
+  );
+  if (sum(lengths) > mostTogether || lengths.some(length => length > mostCommentsOfEntry))
+    throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
 }
+
+const commentsOf = (c: Exporting, { id }: SavedEntry, formats: Formats): string[] =>
+  activities(c)
+    .all({ listEntryId: id, type: COMMENT, deprecated_at: null }, 'coalesce(origin_created_at, created_at), id')
+    .map(
+      each =>
+        `${each.userDisplayname} (${momentAsText(each.origin_created_at ?? each.created_at, formats)}): ${each.message}`,
+    );
 
 const stepsOf = (entry: SavedEntry) => entry.checklists.flatMap(checklist => checklist.items);
 
@@ -112,18 +116,21 @@ function itemOf(
   };
 }
 
-/** `write` gives the text in parts, as the only value of the answer. */
-async function sendText<Item>(
+/** `write` gives the text in parts, as the only value of the answer. They are made as fast as they are taken. */
+function sendText<Item>(
   c: Exporting,
   key: 'string' | 'plain',
   items: Iterable<Item>,
   write: (item: Item, index: number) => string,
-): Promise<Readable> {
-  const parts: Buffer[] = [Buffer.from(`{"${key}":"`)];
+): Readable {
   const asJson = (item: Item, index: number) => JSON.stringify(write(item, index)).slice(1, -1);
-  for await (const part of writeInTurns(c, items, asJson)) parts.push(part);
+  async function* parts() {
+    yield Buffer.from(`{"${key}":"`);
+    yield* writeInTurns(c, items, asJson);
+    yield Buffer.from('"}');
+  }
   c.http.reply.type('application/json; charset=utf-8');
-  return compressPieces(c.http, Readable.from([...parts, Buffer.from('"}')]));
+  return compressPieces(c.http, Readable.from(parts(), { highWaterMark: 1 }));
 }
 
 async function sendPdf(c: Exporting, entries: Iterable<SavedEntry>, asItem: (entry: SavedEntry) => Item) {
@@ -169,15 +176,17 @@ export const exportRoutes = [
       .elements.filter(field => placeAmong(hiddenElements, field) < 0)
       .sort((a, b) => placeOf(a) - placeOf(b));
     await nextTurn(c);
-    const entries = entriesFor(c, query);
-    const commentsOf = includeComments ? commentReader(c, formats) : () => [];
+    const { ids, entries } = entriesFor(c, query);
+    // A printed list is in memory as a whole.
+    if (includeComments) refuseLongComments(c, ids, isCsv ? Infinity : c.settings.memory / 16);
 
     if (isCsv) {
       type Column = [heading: string, cellOf: (entry: SavedEntry) => string];
       const columns = fields.map((field): Column => [field.name, entry => valueAsText(entry, field, formats)]);
       if (includeChecklists)
         columns.push([ownWord('CHECKLISTS', formats), entry => stepsOf(entry).map(stepAsText).join('\n')]);
-      if (includeComments) columns.push([ownWord('COMMENTS', formats), entry => commentsOf(entry).join('\n')]);
+      if (includeComments)
+        columns.push([ownWord('COMMENTS', formats), entry => commentsOf(c, entry, formats).join('\n')]);
       function* rows() {
         yield columns.map(([heading]) => heading);
         for (const entry of entries) yield columns.map(([, cellOf]) => cellOf(entry));
@@ -186,11 +195,9 @@ export const exportRoutes = [
     }
     return sendPdf(c, entries, entry => {
       const item = itemOf(c, entry, fields, formats, true);
-      const comments = commentsOf(entry).map((each): [string, string] => [
-        ownWord('ACTIVITIES.COMMENT', formats),
-        each,
-      ]);
-      return { ...item, details: [...item.details, ...comments], steps: includeChecklists ? stepsOf(entry) : [] };
+      const comments = includeComments ? commentsOf(c, entry, formats) : [];
+      const named = comments.map((each): [string, string] => [ownWord('ACTIVITIES.COMMENT', formats), each]);
+      return { ...item, details: [...item.details, ...named], steps: includeChecklists ? stepsOf(entry) : [] };
     });
   }),
 
@@ -211,7 +218,7 @@ export const exportRoutes = [
       field => !includedElementIds || placeAmong(includedElementIds, field) >= 0,
     );
     await nextTurn(c);
-    const entries = entriesFor(c, query);
+    const { entries } = entriesFor(c, query);
     const asItem = (entry: SavedEntry): Item => ({
       ...itemOf(c, entry, fields, formats, showTaskCheckbox),
       steps: query.includeChecklists ? stepsOf(entry) : [],

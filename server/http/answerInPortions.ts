@@ -3,6 +3,7 @@ import { abridged, type SavedAnswer } from '@/shared/requests/savedAnswer';
 import { change, type UserChange } from '../core/change';
 import type { Context } from '../core/Context';
 import { inSharedCommit } from '../core/inSharedCommit';
+import { lengthInJson } from '../core/lengthInJson';
 import { lifetime } from '../core/lifetime';
 import { isRecord } from '../core/shapes';
 import { changeByRequest } from './authorize';
@@ -12,6 +13,7 @@ import { type Asked, findChange, finishChange, storeChange } from './longChanges
 import { inputOf } from './readInput';
 import type { Route } from './route';
 import { gatherChanges, refreshed } from './savedOnce';
+import { countUntaken } from './untakenAnswers';
 
 /** The records of an answer as JSON text. Those that `comeLater` stay abridged. */
 async function* listAsText(
@@ -78,6 +80,8 @@ export async function answerInPortions(server: Context, route: Route, asked: Ask
   const answer = Array.isArray(saved.answer)
     ? saved.answer
     : change(server, asked.caller, c => refreshed(c, saved.answer));
+  // What it names stays in memory until all is sent.
+  countUntaken(server, asked.caller, http, lengthInJson(saved));
   http.reply.type('application/json; charset=utf-8');
   const pieces = Readable.from(answerAsText(server, asked, { ...saved, answer }));
   return !Array.isArray(answer) && holdsSecret(JSON.stringify(answer)) ? pieces : compressPieces(http, pieces);

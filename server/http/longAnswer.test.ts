@@ -11,7 +11,7 @@ test.each<[string, unknown]>([
   ['a record', { entries: [{ uuid: 'a', text: long }, 2], left: undefined, 'a "b"': { c: long }, time: new Date(0) }],
   ['many short records', Array.from({ length: 100_000 }, (_, id) => ({ id, name: `Name ${id}` }))],
 ])('%s comes in pieces with the same text as in one', async (_, answer) => {
-  const http = { request: { headers: {} }, reply: { type() {}, header() {} } } as unknown as Exchange;
+  const http = { request: { headers: {} }, reply: { hasHeader() {}, type() {}, header() {} } } as unknown as Exchange;
   expect(JSON.parse(await text(new LongAnswer(answer).send(http)))).toEqual(JSON.parse(JSON.stringify(answer)));
 });
 

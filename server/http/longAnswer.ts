@@ -52,7 +52,7 @@ export class LongAnswer {
   }
 
   send(http: Exchange): Readable {
-    http.reply.type('application/json; charset=utf-8');
+    if (!http.reply.hasHeader('content-type')) http.reply.type('application/json; charset=utf-8');
     const pieces = Readable.from(this.#pieces);
     return this.#hasSecret ? pieces : compressPieces(http, pieces);
   }
@@ -63,9 +63,14 @@ export class LongAnswer {
   }
 }
 
-/** An answer as it is to be sent. One that Node could not hold beside the lists is refused. `count` hears its length. */
+/**
+ * An answer as it is to be sent. One that Node could not hold beside the lists is refused. `count` hears the length of what
+ * stays in memory until then: not of a stream, which is read as it is sent.
+ */
 export function sparingMemory(server: Context, answer: unknown, count?: (length: number) => void): unknown {
-  const length = Array.isArray(answer) || isPlainObject(answer) ? lengthInJson(answer) : 0;
+  if (Buffer.isBuffer(answer)) count?.(answer.length);
+  if (!Array.isArray(answer) && !isPlainObject(answer)) return answer;
+  const length = lengthInJson(answer);
   if (length > server.settings.memory) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
   count?.(length);
   return length > atOnce.length * 4 ? new LongAnswer(answer) : answer;

@@ -1,3 +1,6 @@
+import { ServerResponse } from 'node:http';
+import { Readable } from 'node:stream';
+import { setTimeout as pause } from 'node:timers/promises';
 import { partition } from 'es-toolkit';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { type RequestName, requests } from '@/shared/requests/requests';
@@ -8,6 +11,7 @@ import { type TestServer, testPassword } from '../testing/startTestServer';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
 import { createHttpApp } from './createHttpApp';
+import type { Exchange } from './identifyCaller';
 import { routes } from './route';
 
 /** Written down apart from the table of requests, so that a slip in that table shows. */
@@ -182,7 +186,7 @@ test('a web form is refused where the table does not allow one', async () => {
 });
 
 /** For the running test alone: all servers share the routes. */
-function replaceHandler(server: TestServer, name: RequestName, handle: () => unknown) {
+function replaceHandler(server: TestServer, name: RequestName, handle: (c: { http: Exchange }) => unknown) {
   const route = routes(server.context).find(each => each.name === name)!;
   const spy = vi.spyOn(route, 'handle').mockImplementation(handle);
   onTestFinished(() => spy.mockRestore());
@@ -204,6 +208,32 @@ test('whoever does not take a long answer waits for the next one, and nobody els
   expect(isAnswered).toBe(false);
   await untaken.text();
   expect((await next).status).toBe(200);
+});
+
+test('a paused download goes on, while an answer that fills the memory is given up after a while', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const { setTimeout } = ServerResponse.prototype;
+  const spy = vi.spyOn(ServerResponse.prototype, 'setTimeout').mockImplementation(function (this: ServerResponse) {
+    return setTimeout.call(this, 50);
+  });
+  onTestFinished(() => spy.mockRestore());
+  const part = 'x'.repeat(1_000_000);
+  const parts = Array<string>(40).fill(part);
+  const address = `${await server.listen()}/api/v1/users/me/workspacesWithLists`;
+  const pauseIn = async (answer: () => unknown) => {
+    replaceHandler(server, 'GET users/me/workspacesWithLists', ({ http }) => {
+      http.reply.type('application/scim+json');
+      return answer();
+    });
+    const headers = { authorization: `Bearer ${ann.token}`, 'accept-encoding': 'identity' };
+    const response = await fetch(address, { headers });
+    expect(response.headers.get('content-type')).toBe('application/scim+json');
+    await pause(500);
+    return response.text();
+  };
+  expect(await pauseIn(() => Readable.from(parts))).toHaveLength(40_000_000);
+  await expect(pauseIn(() => parts)).rejects.toThrow('terminated');
 });
 
 test('pasted files that fill the memory are taken in one after the other', async () => {
