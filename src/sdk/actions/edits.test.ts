@@ -247,3 +247,22 @@ test('a base that makes no sense is refused', async () => {
   ] as const)
     await expect(ada.call(request, { params, body } as never), request).rejects.toMatchObject({ code: 'C1' });
 });
+
+test('what a colleague has deleted meanwhile is still called by its name', async () => {
+  const { voxnik, save, view, work, ada, other, synchronize, questions } = await openScene();
+  const [gone, notes] = [view(), work.field('notes')];
+  const { params } = other;
+  await ada.call('DELETE lists/:listAllId/views/:viewAllId', { params: { ...params, viewAllId: gone.id } });
+  await ada.call('DELETE lists/:listAllId/elements/:elementAllId', { params: { ...params, elementAllId: notes.id } });
+  await synchronize();
+  for (const edit of [
+    voxnik.listView(gone).update({ isPublic: !gone.isPublic }, { from: gone }),
+    voxnik.element(notes).update({ description: 'Anything' }, { from: notes }),
+  ]) {
+    const refused = expect(save(edit as never)).rejects.toBeTruthy();
+    await expect.poll(() => questions().at(-1)?.action.action).toBe(edit.action);
+    await voxnik.dropAction();
+    await refused;
+  }
+  expect(questions().map(({ error }) => error.translateValues?.name)).toEqual([gone.name, notes.name]);
+});

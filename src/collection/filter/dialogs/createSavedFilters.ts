@@ -50,8 +50,8 @@ export function createSavedFilters(scope: Scope, filtered: FilteredList) {
       return read(created);
     },
 
-    async updateFilter({ uuid }: ListFilter, changes: FilterChanges): Promise<void> {
-      await dispatchAndExplain(one(uuid!).update(changes));
+    async updateFilter({ uuid, name: recordName }: ListFilter, changes: FilterChanges): Promise<void> {
+      await dispatchAndExplain({ ...one(uuid!).update(changes), recordName });
     },
 
     /** Asks first. */

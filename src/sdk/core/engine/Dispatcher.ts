@@ -67,10 +67,11 @@ export class Dispatcher {
   }
 
   #validate(request: DispatchRequest): AnyAction {
-    const { action, identifiers, payload, failSilently, uuid } = validateParameters(request, {
+    const { action, identifiers, payload, recordName, failSilently, uuid } = validateParameters(request, {
       action: { type: 'string' },
       identifiers: { type: 'object' },
       payload: { type: 'object', default: {} },
+      recordName: { type: ['string', 'undefined'] },
       failSilently: { type: 'boolean', default: false },
       uuid: { type: 'string' },
     });
@@ -80,6 +81,7 @@ export class Dispatcher {
       action,
       identifiers: identifierValidation ? validateParameters(identifiers, identifierValidation) : identifiers,
       payload: handler.payloadValidation ? validateParameters(payload, handler.payloadValidation) : payload,
+      recordName,
       failSilently,
       uuid,
       timestamp: new Date(this.host.environment.clock.now()),

@@ -122,7 +122,10 @@ export class Saver {
     const list = namesOtherList(shown, action) ? undefined : shown.lists.get(listIdsOf(action)[0] ?? 0);
     const words = { listName: list?.name };
     try {
-      return { ...words, text: this.findHandler(action.action)?.getErrorMessage?.(shown, action, error) };
+      const text = this.findHandler(action.action)?.getErrorMessage?.(shown, action, error);
+      const values = text?.translateValues;
+      if (values && 'name' in values) values.name ??= action.recordName;
+      return { ...words, text };
     } catch {
       // What the text wanted to name is gone; the general one will do.
       return words;

@@ -19,8 +19,8 @@ export function createDispatch(request: PostMessageAndAwaitResponse) {
       console.error(error);
       throw error;
     }
-    const { action, identifiers, payload } = actionObject;
-    const params = { action, identifiers, payload, failSilently: options?.failSilently, uuid: newUuid() };
+    const { action, identifiers, payload, recordName } = actionObject;
+    const params = { action, identifiers, payload, recordName, failSilently: options?.failSilently, uuid: newUuid() };
     try {
       return (await request({ type: 'dispatchRequest', params })) as ActionAnswer<A>;
     } catch (error) {

@@ -35,8 +35,10 @@ export function updateBuilder<A extends ActionName, Key extends keyof ChangesOf<
       ...(keys.length && { [key]: settings, mergeBase: { [key]: pick(before, keys) } }),
     };
   }
-  return (changes: Settings, began?: Began<Settings>) =>
-    build(action, identifiers, (began ? whatChanged(changes, began.from) : changes) as ActionPayload<A>);
+  return (changes: Settings, began?: Began<Settings>) => ({
+    ...build(action, identifiers, (began ? whatChanged(changes, began.from) : changes) as ActionPayload<A>),
+    recordName: began?.from.name as string | undefined,
+  });
 }
 
 /**

@@ -31,6 +31,8 @@ export interface ActionObjectOf<A extends ActionName> {
   action: A;
   identifiers: ActionIdentifiers<A>;
   payload: ActionPayload<A>;
+  /** What the person sees the record called, for when somebody else has deleted it meanwhile. */
+  recordName?: string;
 }
 
 /** What a builder makes and `dispatch` sends. */
