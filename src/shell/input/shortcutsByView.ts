@@ -174,7 +174,7 @@ export function shortcutTable(isMac: boolean) {
       fold,
     ),
     ganttViewShortcutScope: scope(
-      'HIERARCHY_VIEW',
+      'GANTT_VIEW',
       ...selectCells,
       on(
         'SELECT',

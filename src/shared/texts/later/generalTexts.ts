@@ -71,6 +71,7 @@ export const generalTexts = {
   'SHORTCUTS.SCOPES.ANY_LIST_VIEW': 'Any Collection View',
   'SHORTCUTS.SCOPES.LIST_VIEW': 'List View',
   'SHORTCUTS.SCOPES.HIERARCHY_VIEW': 'Hierarchy View',
+  'SHORTCUTS.SCOPES.GANTT_VIEW': 'Gantt View',
   'SHORTCUTS.SCOPES.KANBAN_VIEW': 'Kanban View',
   'SHORTCUTS.SCOPES.TABLE_VIEW': 'Table View',
   'SHORTCUTS.SCOPES.CONTROLS_IN_TABLE_VIEW': 'Controls in Table View',

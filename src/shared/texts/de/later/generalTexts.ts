@@ -75,6 +75,7 @@ export const generalTexts: Translated<typeof english> = {
   'SHORTCUTS.SCOPES.ANY_LIST_VIEW': 'Alle Ansichten einer Collection',
   'SHORTCUTS.SCOPES.LIST_VIEW': 'Listenansicht',
   'SHORTCUTS.SCOPES.HIERARCHY_VIEW': 'Hierarchieansicht',
+  'SHORTCUTS.SCOPES.GANTT_VIEW': 'Gantt-Ansicht',
   'SHORTCUTS.SCOPES.KANBAN_VIEW': 'Kanban-Ansicht',
   'SHORTCUTS.SCOPES.TABLE_VIEW': 'Tabellenansicht',
   'SHORTCUTS.SCOPES.CONTROLS_IN_TABLE_VIEW': 'Felder in der Tabellenansicht',

@@ -74,6 +74,7 @@ export const generalTexts: Translated<typeof english> = {
   'SHORTCUTS.SCOPES.ANY_LIST_VIEW': 'Cualquier vista de una colección',
   'SHORTCUTS.SCOPES.LIST_VIEW': 'Vista de lista',
   'SHORTCUTS.SCOPES.HIERARCHY_VIEW': 'Vista de jerarquía',
+  'SHORTCUTS.SCOPES.GANTT_VIEW': 'Vista Gantt',
   'SHORTCUTS.SCOPES.KANBAN_VIEW': 'Vista kanban',
   'SHORTCUTS.SCOPES.TABLE_VIEW': 'Vista de tabla',
   'SHORTCUTS.SCOPES.CONTROLS_IN_TABLE_VIEW': 'Campos en la vista de tabla',

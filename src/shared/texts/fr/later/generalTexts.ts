@@ -75,6 +75,7 @@ export const generalTexts: Translated<typeof english> = {
   'SHORTCUTS.SCOPES.ANY_LIST_VIEW': 'Tout affichage d’une collection',
   'SHORTCUTS.SCOPES.LIST_VIEW': 'Affichage en liste',
   'SHORTCUTS.SCOPES.HIERARCHY_VIEW': 'Affichage en hiérarchie',
+  'SHORTCUTS.SCOPES.GANTT_VIEW': 'Affichage Gantt',
   'SHORTCUTS.SCOPES.KANBAN_VIEW': 'Affichage kanban',
   'SHORTCUTS.SCOPES.TABLE_VIEW': 'Affichage en tableau',
   'SHORTCUTS.SCOPES.CONTROLS_IN_TABLE_VIEW': 'Champs dans le tableau',

@@ -73,6 +73,7 @@ export const generalTexts: Translated<typeof english> = {
   'SHORTCUTS.SCOPES.ANY_LIST_VIEW': 'Qualsiasi vista di una raccolta',
   'SHORTCUTS.SCOPES.LIST_VIEW': 'Vista lista',
   'SHORTCUTS.SCOPES.HIERARCHY_VIEW': 'Vista gerarchia',
+  'SHORTCUTS.SCOPES.GANTT_VIEW': 'Vista Gantt',
   'SHORTCUTS.SCOPES.KANBAN_VIEW': 'Vista kanban',
   'SHORTCUTS.SCOPES.TABLE_VIEW': 'Vista tabella',
   'SHORTCUTS.SCOPES.CONTROLS_IN_TABLE_VIEW': 'Controlli nella vista tabella',

@@ -72,6 +72,7 @@ export const generalTexts: Translated<typeof english> = {
   'SHORTCUTS.SCOPES.ANY_LIST_VIEW': '컬렉션의 모든 보기',
   'SHORTCUTS.SCOPES.LIST_VIEW': '목록 보기',
   'SHORTCUTS.SCOPES.HIERARCHY_VIEW': '계층 보기',
+  'SHORTCUTS.SCOPES.GANTT_VIEW': '간트 보기',
   'SHORTCUTS.SCOPES.KANBAN_VIEW': '칸반 보기',
   'SHORTCUTS.SCOPES.TABLE_VIEW': '표 보기',
   'SHORTCUTS.SCOPES.CONTROLS_IN_TABLE_VIEW': '표 보기의 입력란',

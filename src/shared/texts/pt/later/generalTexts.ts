@@ -73,6 +73,7 @@ export const generalTexts: Translated<typeof english> = {
   'SHORTCUTS.SCOPES.ANY_LIST_VIEW': 'Qualquer visualização',
   'SHORTCUTS.SCOPES.LIST_VIEW': 'Lista',
   'SHORTCUTS.SCOPES.HIERARCHY_VIEW': 'Hierarquia',
+  'SHORTCUTS.SCOPES.GANTT_VIEW': 'Gantt',
   'SHORTCUTS.SCOPES.KANBAN_VIEW': 'Kanban',
   'SHORTCUTS.SCOPES.TABLE_VIEW': 'Tabela',
   'SHORTCUTS.SCOPES.CONTROLS_IN_TABLE_VIEW': 'Campos na tabela',

@@ -73,6 +73,7 @@ export const generalTexts: Translated<typeof english> = {
   'SHORTCUTS.SCOPES.ANY_LIST_VIEW': 'Любой вид коллекции',
   'SHORTCUTS.SCOPES.LIST_VIEW': 'Вид «Список»',
   'SHORTCUTS.SCOPES.HIERARCHY_VIEW': 'Вид «Иерархия»',
+  'SHORTCUTS.SCOPES.GANTT_VIEW': 'Вид «Диаграмма Ганта»',
   'SHORTCUTS.SCOPES.KANBAN_VIEW': 'Вид «Канбан»',
   'SHORTCUTS.SCOPES.TABLE_VIEW': 'Вид «Таблица»',
   'SHORTCUTS.SCOPES.CONTROLS_IN_TABLE_VIEW': 'Поля в таблице',

@@ -68,6 +68,7 @@ export const generalTexts: Translated<typeof english> = {
   'SHORTCUTS.SCOPES.ANY_LIST_VIEW': '任何清單檢視',
   'SHORTCUTS.SCOPES.LIST_VIEW': '清單檢視',
   'SHORTCUTS.SCOPES.HIERARCHY_VIEW': '階層檢視',
+  'SHORTCUTS.SCOPES.GANTT_VIEW': '甘特圖檢視',
   'SHORTCUTS.SCOPES.KANBAN_VIEW': '看板檢視',
   'SHORTCUTS.SCOPES.TABLE_VIEW': '表格檢視',
   'SHORTCUTS.SCOPES.CONTROLS_IN_TABLE_VIEW': '表格檢視中的控制項',
