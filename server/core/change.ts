@@ -12,6 +12,8 @@ export interface Caller {
   user: UserRow | null;
   /** Absent for a guest, and where the server acts in a person's name. */
   callerKind?: CallerKind;
+  /** Of the session by which they have signed in. */
+  tokenHash?: string;
   /** The consent by which an outside app calls. */
   grantId?: number;
   appType: string;

@@ -71,11 +71,11 @@ export function sessionOf(c: Context, request: FastifyRequest): Session | undefi
   return token ? sessionOfToken(c, token) : cookieSession(c, request);
 }
 
-type Identity = Pick<Caller, 'user' | 'callerKind' | 'grantId'>;
+type Identity = Pick<Caller, 'user' | 'callerKind' | 'tokenHash' | 'grantId'>;
 
 function bySession(server: Context, session: Session | undefined): Identity | undefined {
   const user = userOfSession(server, session);
-  return user ? { user, callerKind: 'session' } : undefined;
+  return user ? { user, callerKind: 'session', tokenHash: session?.tokenHash } : undefined;
 }
 
 function byAccessToken(server: Context, http: Exchange, token: string): Identity | undefined {

@@ -1,6 +1,7 @@
 import { rooms, type ServerMessage } from '@/shared/requests/socketMessages';
 import { userOfToken } from '../accounts/sessions';
 import { type Context, perServer } from '../core/Context';
+import { hashOf } from '../core/secrets';
 import { isRecord } from '../core/shapes';
 import { presentMoment } from '../core/stamp';
 import { lists } from '../lists/tables';
@@ -31,6 +32,9 @@ const tooManyRooms: ServerMessage = {
   messagetype: 'error',
   data: { name: 'Limit reached', message: `A message names at most ${mostRoomsAtOnce} rooms.` },
 };
+
+/** The device's pages then ask who is signed in, are refused, and say so. */
+const sessionEnded: ServerMessage = { messagetype: 'sync', modelName: 'installations' };
 
 /** Knows who listens in which room. Nobody is in a room without the right to it, not even after losing that right. */
 class Hub {
@@ -70,9 +74,16 @@ class Hub {
     }
   }
 
-  /** After roles or sessions have changed. */
-  checkRights(): void {
-    for (const connection of this.#connections.values()) this.#check(connection);
+  /**
+   * After roles or sessions have changed. Devices whose session has ended hear of it, but not the browser from which the
+   * change came (`tokenHash`): there a new session may be about to begin, as after a changed password.
+   */
+  checkRights(tokenHash?: string): void {
+    for (const connection of this.#connections.values()) {
+      const { id, token, userId, transport } = connection;
+      this.#check(connection);
+      if (userId && !connection.userId && hashOf(token!) !== tokenHash) transport([id], sessionEnded);
+    }
   }
 
   #check(connection: Connection) {
@@ -92,6 +103,7 @@ class Hub {
     if (token !== connection.token) {
       connection.token = token;
       this.#check(connection);
+      if (token && !connection.userId) connection.transport([connection.id], sessionEnded);
     }
     for (const room of names) {
       if (!this.#mayJoin(connection.userId, room)) continue;

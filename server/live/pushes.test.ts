@@ -5,7 +5,7 @@ import type { List } from '@/shared/records/list';
 import { rooms, type ServerMessage, socketEvent } from '@/shared/requests/socketMessages';
 import { change } from '../core/change';
 import { TestClock } from '../testing/TestClock';
-import type { TestServer } from '../testing/startTestServer';
+import { testPassword, type TestServer } from '../testing/startTestServer';
 import { useTestServer } from '../testing/useTestServer';
 import { pushEntries, pushToUsers, type ShownTo } from './pushes';
 
@@ -104,6 +104,23 @@ test('a room is heard only while one has the right to it, and once however many 
   await ann.call('PUT lists/:listAllId/unpublish', { params });
   await ann.call('POST auth/logout');
   expect(heard()).toEqual([0, 0, 0, 0]);
+});
+
+test('a device hears that its session has ended, also later on, but not the browser that has ended it', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const elsewhere = await server.signIn(ann.email);
+  const listeners = [ann.listen(), elsewhere.listen(), server.guest.listen()];
+  const heard = () => listeners.map(listener => listener.take().map(message => message.messagetype));
+  const [oldPassword, newPassword] = [testPassword, 'blue7berries'];
+  await ann.call('PUT users/me/changePassword', {
+    body: { oldPassword, newPassword, newPasswordConfirmation: newPassword },
+  });
+  expect(heard()).toEqual([[], ['sync'], []]);
+
+  listeners.push(elsewhere.listen());
+  await (await server.signIn(ann.email, newPassword)).call('POST auth/logout');
+  expect(heard()).toEqual([[], [], [], ['sync']]);
 });
 
 test.each(['PUT lists/:listAllId/unpublish', 'DELETE lists/:listAllId', 'DELETE workspaces/:workspaceAllId'] as const)(

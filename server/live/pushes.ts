@@ -51,7 +51,7 @@ export function askToSync(c: Change, userIds: Iterable<number>, message: SyncMes
 export function checkRooms(c: Change): void {
   c.afterCommit(() => {
     outgoing(c).flush();
-    hub(c).checkRights();
+    hub(c).checkRights(c.tokenHash);
   });
 }
 

@@ -94,12 +94,6 @@ export function createMember(c: Change, organizationId: number, { name, email, .
   return person;
 }
 
-/**
- * Makes the person's open windows send a request, which is refused, so that they show the end of the session. Must come
- * before any change of roles or sessions: messages leave in this order, and those changes close the person's room.
- */
-const tellOfEnd = (c: Change, { id, organizationId }: MemberRow) => tellOfOrganization(c, organizationId, [id]);
-
 /** Somebody who is not active keeps roles and tasks, but is out at once, and so are their programs. */
 export function setActive(c: Change, userId: number, isActive: boolean, by?: Source): void {
   const member = requireManageable(c, members(c).get(userId).organizationId, userId);
@@ -109,7 +103,6 @@ export function setActive(c: Change, userId: number, isActive: boolean, by?: Sou
   record(c, member.organizationId, event, { user: users(c).get(userId) }, by);
   if (isActive) return;
   credentials(c).update(userId, { apiKeyHash: null, sealedApiKey: null });
-  tellOfEnd(c, member);
   endSessions(c, { userId });
   apiKeyReplaced.emit(c, { userId });
   passwordReplaced.emit(c, { userId });
@@ -150,7 +143,7 @@ function removeRolesIn(c: Change, organizationId: number, userId: number) {
  * and was also invited by others, stays in their lists.
  */
 export function deleteMember(c: Change, organizationId: number, userId: number, by?: Source): void {
-  tellOfEnd(c, requireManageable(c, organizationId, userId));
+  requireManageable(c, organizationId, userId);
   const user = users(c).get(userId);
   mailRemovalFrom(c, organizations(c).get(organizationId), userId);
   handBelongings(c, user, ownerOf(c, organizationId));

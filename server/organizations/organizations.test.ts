@@ -152,7 +152,7 @@ test('a deleted member hears it at once; what they owned goes to the owner, whom
   ]).toEqual(['A7', 'A5', 'A5']);
   const listener = bob.listen();
   expect(await remove(ann, bob.id)).toBe('ok');
-  expect(listener.take()).toContainEqual(expect.objectContaining({ messagetype: 'sync', modelName: 'organization' }));
+  expect(listener.take()).toContainEqual(expect.objectContaining({ messagetype: 'sync', modelName: 'installations' }));
   expect(await bob.outcome('GET users/me')).toBe('A1');
   const folders = await ann.call('GET users/me/workspacesWithLists');
   expect(folders.map(folder => [folder.name, ...folder.lists.map(list => list.name)])).toEqual([

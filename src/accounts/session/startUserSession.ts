@@ -29,8 +29,6 @@ function keepSessionVerified(scope: Scope) {
   scope.add(verifyIfStuck.cancel);
   scope.add(voxnik.accessToken().subscribe(token => token || verify()));
   scope.add(eventBus.on('voxnik-installations-changed', verify));
-  // The change may have ended this user's access.
-  scope.add(eventBus.on('voxnik-organization-changed', verify));
 }
 
 /** Somebody who has no language yet keeps the one that this page has chosen, with its formats. */
