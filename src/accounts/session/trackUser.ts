@@ -1,6 +1,7 @@
 import { isError } from '@/shared/constants/errorCodes';
 import { isSharedHost } from '@/shared/constants/sites';
 import type { User } from '@/shared/records/user';
+import { listen } from '@/shell/dom/listen';
 import { globals } from '@/shell/globals';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
@@ -43,7 +44,10 @@ export function trackUser(scope: Scope) {
     if (isOver) return;
     isOver = true;
     const user = user$.getValue();
-    if (user) formerUser.remember(user);
+    const remember = () => user && formerUser.remember(user);
+    remember();
+    // By then somebody else may have signed in beside it, which empties the store of this window too.
+    scope.add(listen(window, 'pagehide', remember));
     const restart = () => location.reload();
     // A screen that is still loading would otherwise cover the notice.
     RouterService()
