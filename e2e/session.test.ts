@@ -214,6 +214,44 @@ test.each(['Ann', 'Bob'])("after Ann's sign-out a second window leads on to wher
   if (name === 'Ann') await second.named('heading', 'Secrets').waitFor();
 });
 
+test.each(['Ann', 'Bob'])(
+  "when Ann's session ends elsewhere, her window hides what is hers, and leads on to where %s belongs",
+  async name => {
+    const { server, open } = await startApp();
+    const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+    const secrets = await ann.createList('Secrets');
+    const first = await open({ as: ann });
+    const second = screenOf(await first.openWindow(`/c/${secrets.shortId}`));
+    await second.add('Tea');
+    await second.card('Tea').click();
+    await second.named('button', 'Tea', second.details).click();
+    await second.keys('End');
+    await second.page.keyboard.type(' and cake');
+
+    const [oldPassword, newPassword] = [testPassword, 'blue7berries'];
+    const elsewhere = await server.signIn(ann.email);
+    await elsewhere.call('PUT users/me/changePassword', {
+      body: { oldPassword, newPassword, newPasswordConfirmation: newPassword },
+    });
+    await second.sees('Your session has ended.');
+    const isSeen = () => second.page.locator('main').evaluate(main => main.checkVisibility({ opacityProperty: true }));
+    expect([await second.page.title(), await isSeen()]).toEqual(['Voxnik', false]);
+    await second.page.goBack({ waitUntil: 'commit' });
+    await second.address().toContain('tea');
+
+    const returning = name === 'Ann' ? await server.signIn(ann.email, newPassword) : bob;
+    await first.answer('Log in again');
+    await first.page.locator('body.voxnik-is-guest').waitFor({ state: 'attached' });
+    await returnWithToken(first.page, returning.token);
+    if (name === 'Bob') await first.answer('Discard');
+    await first.page.locator('body.voxnik-is-user').waitFor({ state: 'attached' });
+    await second.answer('Log in again');
+    if (name === 'Bob') return second.address().toMatch(/inbox/);
+    await second.hasTasks('Tea and cake');
+    await onServer(returning).hasTasks(secrets, 'Tea and cake');
+  },
+);
+
 test('whoever comes from another app, or has removed this one, installs it before any screen', async () => {
   const { server, open } = await startApp({ serviceWorkers: 'block' });
   const [ann, bob] = [await server.register('Ann', { appType: 'base' }), await server.register('Bob')];

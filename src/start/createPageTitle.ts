@@ -10,8 +10,10 @@ export function createPageTitle() {
   let currentTitle = productName;
   const covers = new Map<Scope, string>();
   let newNotifications = 0;
+  let isConcealed = false;
 
   function show() {
+    if (isConcealed) return void (document.title = productName);
     const title = [...covers.values()].at(-1) ?? currentTitle;
     const names = title && title !== productName ? `${title} | ${productName}` : productName;
     document.title = newNotifications > 0 ? `(${newNotifications}) ${names}` : names;
@@ -47,6 +49,12 @@ export function createPageTitle() {
 
     setNewNotificationsCount(count: number): void {
       newNotifications = count;
+      show();
+    },
+
+    /** From now on the tab names the product alone. */
+    conceal(): void {
+      isConcealed = true;
       show();
     },
   };

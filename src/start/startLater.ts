@@ -129,9 +129,10 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
       runBlocks([keepStorageToOwner, welcomeNewUser, markNewLists, saveLeftoverTextDrafts], scope, user);
       // Asked for before the cards, which would otherwise be drawn without their stars first.
       VoxnikUserTagsService();
-      afterStart(scope, () =>
-        runBlocks([startUserSession, keepListsOffline, startRinging, startDesktopInput], scope, user),
-      );
+      afterStart(scope, () => {
+        runBlocks([startUserSession, keepListsOffline, startRinging], AuthenticationService().userScope, user);
+        runBlocks([startDesktopInput], scope);
+      });
     }),
   );
 }

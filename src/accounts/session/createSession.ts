@@ -35,7 +35,7 @@ type WayOn = { nextState?: string };
 /** The one place where screens learn who is signed in, and change it. */
 export function createSession(scope: Scope) {
   const voxnik = VoxnikStore();
-  const { user$, asOwnChange, signIn, signOut, requestCurrentUser, verifySession } = trackUser(scope);
+  const { user$, userScope, asOwnChange, signIn, signOut, requestCurrentUser, verifySession } = trackUser(scope);
   const guestSettings: UserSettings = getUserSettingsForAppWithDefaults({ appType: globals.appType });
   const openProfile = openOneAtATime();
 
@@ -66,6 +66,8 @@ export function createSession(scope: Scope) {
   return {
     /** Null for a guest. After this page's own sign-out it keeps the user: the caller leaves the page. */
     currentUser$: user$.readOnly(),
+    /** Ends with the session. For what goes on by itself in the user's name. */
+    userScope,
     onChange: (callback: () => void) => user$.onChange(() => callback()),
     requestCurrentUser,
     /** For screens that only a signed-in person reaches. */

@@ -6,6 +6,7 @@ import { globals } from '@/shell/globals';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ApiRestClient, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import { concealPage } from './concealPage';
 import { findStoredUser } from './findStoredUser';
 import { formerUser } from './formerUser';
 import { sessionAlerts, type SessionAlert } from './sessionAlerts';
@@ -22,6 +23,7 @@ export function trackUser(scope: Scope) {
   let lookup: Promise<unknown> | undefined;
   let ownChanges = 0;
   let isOver = false;
+  const userScope = scope.child();
 
   /** While `change` runs, the users that the data layer publishes are ignored: only the result of `change` counts. */
   async function asOwnChange<Result>(change: () => Promise<Result>): Promise<Result> {
@@ -43,6 +45,7 @@ export function trackUser(scope: Scope) {
   function end(alert: SessionAlert) {
     if (isOver) return;
     isOver = true;
+    userScope.destroy();
     const user = user$.getValue();
     const remember = () => user && formerUser.remember(user);
     remember();
@@ -52,7 +55,10 @@ export function trackUser(scope: Scope) {
     // A screen that is still loading would otherwise cover the notice.
     RouterService()
       .settled()
-      .then(() => VoxnikConfirmService().alert(alert))
+      .then(() => {
+        if (user) concealPage();
+        return VoxnikConfirmService().alert(alert);
+      })
       .then(restart, restart);
   }
 
@@ -73,6 +79,7 @@ export function trackUser(scope: Scope) {
 
   return {
     user$,
+    userScope,
     asOwnChange,
     signIn,
 
