@@ -18,6 +18,7 @@ import { VoxnikFileUploadDragAndDropOverlay } from '@/ui/files/VoxnikFileUploadD
 import { Icon } from '@/ui/icons/Icon';
 import { Spinner } from '@/ui/icons/Spinner';
 import { useMergedRef } from '@/ui/useMergedRef';
+import type { createFileDrop } from './createFileDrop';
 import { createAddItem, type AddItem, type AddItemInput } from './createAddItem';
 import type { ListChooser, ListChoiceOptions } from './ListChooser';
 import './VoxnikAddItemControl.css';
@@ -40,13 +41,14 @@ const loadFileDrop = loader(() => import('./createFileDrop'));
 
 /** Loads the code for files when the first file is dropped or pasted. */
 function lateFileDrop(addItem: AddItem): DropZoneOptions {
-  let fileDrop: DropZoneOptions | undefined;
+  let fileDrop: ReturnType<typeof createFileDrop> | undefined;
   return {
     async getUploadUrl(files) {
-      const { createFileDrop } = await loadFileDrop();
-      return (fileDrop ??= createFileDrop(addItem)).getUploadUrl(files);
+      const typed = addItem.getText();
+      const module = await loadFileDrop();
+      return (fileDrop ??= module.createFileDrop(addItem)).getUploadUrl(files, typed);
     },
-    onUploadComplete: files => fileDrop?.onUploadComplete(files),
+    onUploadComplete: (...uploaded) => fileDrop?.onUploadComplete(...uploaded),
   };
 }
 

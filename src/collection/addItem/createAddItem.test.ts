@@ -4,10 +4,12 @@ import { openAccount } from '@/sdk/actions/testing/openAccount';
 import { filterTermModi as modi } from '@/shared/constants/filters';
 import { entryIdOf } from '@/shared/entries/entryIdOf';
 import { compareBySortOrder } from '@/shared/entries/entryOrder';
+import type { FileRecord } from '@/shared/records/entry';
 import type { FilterTerm, FilterTree } from '@/shared/records/view';
 import { Scope } from '@/shell/Scope';
 import { ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { createAddItem, type AddItemInput } from './createAddItem';
+import { createFileDrop } from './createFileDrop';
 
 async function openBox(input: Partial<AddItemInput> = {}) {
   const account = await openAccount();
@@ -84,6 +86,23 @@ test.each(['lowest', 'highest'] as const)(
     expect(box.text$.getValue()).toBe('');
   },
 );
+
+test('a task of files is called what stood in the box when they came, or after the file if typing has gone on', async () => {
+  const { box, titles } = await openBox();
+  const drop = createFileDrop(box);
+  async function bring(name: string) {
+    const files = [new File([], name)];
+    await drop.getUploadUrl(files, box.getText());
+    return () => drop.onUploadComplete([{ id: 1, fileName: name } as FileRecord], files);
+  }
+  const endFirst = await bring('1.png');
+  box.text$.setValue('Ask');
+  const endSecond = await bring('2.png');
+  await endFirst();
+  expect([titles(), box.text$.getValue()]).toEqual([['1.png'], 'Ask']);
+  await endSecond();
+  expect([titles(), box.text$.getValue()]).toEqual([['Ask', '1.png'], '']);
+});
 
 test('a paste stays text when it is one line, joins typed text, or the person says so', async () => {
   const { box, paste, confirm, titles } = await openBox();

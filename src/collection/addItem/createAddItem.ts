@@ -128,9 +128,14 @@ export function createAddItem(scope: Scope, input: AddItemInput) {
     ToastService().create({ type: 'error', message });
   }
 
-  function takeText(): string {
+  /** What the person is typing. A text that was sent no longer counts, even if it still stands in the box. */
+  function getText(): string {
     dropSentText();
-    const text = text$.getValue().trim();
+    return text$.getValue().trim();
+  }
+
+  function takeText(): string {
+    const text = getText();
     text$.setValue('');
     return text;
   }
@@ -141,13 +146,13 @@ export function createAddItem(scope: Scope, input: AddItemInput) {
     selectedList$,
     savesUnderWay$: savesUnderWay$.readOnly(),
     saveLines,
+    getText,
     takeText,
     /** Must be called before the box handles any input. A text that was sent may still stand in it. */
     dropSentText,
 
     async save(): Promise<void> {
-      dropSentText();
-      const text = text$.getValue().trim();
+      const text = getText();
       emptyWhenCardComes();
       if (text) await saveLines([{ text }]);
     },

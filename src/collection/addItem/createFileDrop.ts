@@ -7,7 +7,6 @@ import { valueKey, type FileRecord } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { VoxnikConfirmService } from '@/shell/services';
 import { choseSecondButton } from '@/ui/dialogs/DialogClosed';
-import type { DropZoneOptions } from '@/ui/files/createDropZone';
 import { uploadUrlOf } from '@/ui/files/uploadUrlOf';
 import { createButtonText, type AddItem } from './createAddItem';
 
@@ -30,28 +29,28 @@ function defaultTitle(): string {
   return t('ADD_ENTRY_CONTROL.FILE_DROP_CONFIRMATION.DEFAULT_TEXT', { day, time });
 }
 
-/** Makes entries from files, which are attached to them. If a text was typed, it becomes the title. */
-export function createFileDrop(addItem: AddItem): DropZoneOptions {
-  /**
-   * The list on which files were dropped, by the id of its Files field. Another list may be chosen before the upload
-   * has ended.
-   */
-  const drops = new Map<number, { list: List; element: Element; isOneEach: boolean }>();
+/**
+ * Makes entries from files, which are attached to them. The text that stood in the box when the files came becomes the
+ * title, unless the person has typed on since.
+ */
+export function createFileDrop(addItem: AddItem) {
+  /** Another list may be chosen before the upload has ended. */
+  const drops = new WeakMap<File[], { typed: string; list: List; element: Element; isOneEach: boolean }>();
 
   return {
-    async getUploadUrl(files) {
+    async getUploadUrl(files: File[], typed: string) {
       const list = addItem.selectedList$.getValue();
       const isOneEach = files.length === 1 || (await wantsOneEntryEach(list, files.length));
       if (isOneEach === null) return;
       const element = await ListElementGenerator.getOrCreateFileElementForList({ list });
-      drops.set(element.id, { list, element, isOneEach });
+      drops.set(files, { typed, list, element, isOneEach });
       return uploadUrlOf({ list, element });
     },
 
-    onUploadComplete(files: FileRecord[]) {
-      const drop = drops.get(files[0]?.elementId ?? -1);
-      if (!drop) return;
-      const typed = addItem.takeText();
+    onUploadComplete(files: FileRecord[], fileItems: File[]) {
+      const drop = drops.get(fileItems);
+      if (!drop || files.length === 0) return;
+      const typed = addItem.getText() === drop.typed && addItem.takeText();
       const lineFor = (carried: FileRecord[], name?: string) => ({
         text: typed || name || defaultTitle(),
         values: { [valueKey(drop.element, 'files')]: carried.map(file => file.id) },

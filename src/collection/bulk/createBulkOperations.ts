@@ -128,8 +128,7 @@ async function selectionOf(list: List): Promise<Choice> {
   const waitForCount = async () => isAll && countAll(list, openList.whenCounted);
   const isOpen = () => openList.getList()?.id === list.id;
   await waitForCount();
-  if (!isNewest() || !isOpen() || selections.getSelectAllFlag(key) !== isAll)
-    throw new DialogClosed('selectionChanged');
+  if (isAll && !(isNewest() && isOpen() && selections.getSelectAllFlag(key))) throw new DialogClosed('selectionEnded');
 
   const read = selections.keepSelection(key);
   let { count } = read();

@@ -25,7 +25,7 @@ export function VoxnikUiFileUpload({ onFilesUploaded, ...wishes }: VoxnikUiFileU
           <VoxnikFileUploadDragAndDropOverlay
             imageOnly={wishes.imageOnly}
             getUploadUrl={() => uploadUrlOf(wishes)}
-            onUploadComplete={onFilesUploaded}
+            onUploadComplete={files => onFilesUploaded(files)}
           />
           <VoxnikUiListRow
             kind="information"

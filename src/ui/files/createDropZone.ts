@@ -12,9 +12,9 @@ export interface DropZoneOptions {
   getUploadUrl(fileItems: File[]): UploadUrl | Promise<UploadUrl>;
   /**
    * The callback of the moment when the files arrived is used, so that they go where they were dropped. It may be
-   * called after the zone is gone.
+   * called after the zone is gone. `fileItems` is the very array that `getUploadUrl` was given.
    */
-  onUploadComplete(uploadedFiles: FileRecord[]): unknown;
+  onUploadComplete(uploadedFiles: FileRecord[], fileItems: File[]): unknown;
   imageOnly?: boolean;
   showInToast?: boolean;
 }
@@ -40,7 +40,7 @@ export function createDropZone(scope: Scope, options: { readonly current: DropZo
       upload$.setValue({ ...progress, isPaste });
       if (progress.done === progress.total) timer = setTimeout(() => upload$.setValue(null), AFTERGLOW);
     }
-    await onUploadComplete(await uploadFiles(files, url, { showInToast, onProgress }));
+    await onUploadComplete(await uploadFiles(files, url, { showInToast, onProgress }), files);
   }
 
   return {
