@@ -13,6 +13,7 @@ import type { List } from '@/shared/records/list';
 import type { Filter, View } from '@/shared/records/view';
 import { newUuids } from '@/shared/uuid';
 import { fromCatalogue } from '../backgrounds/backgrounds';
+import { atOnce, lettersPerRecord } from '../core/atOnce';
 import type { UserChange } from '../core/change';
 import { listChanges } from '../core/changeTimes';
 import { inGroups } from '../core/inGroups';
@@ -20,7 +21,7 @@ import { followUp } from '../core/portion';
 import { editEntries, type ListEdit, putDifferences } from '../entries/editEntries';
 import { entryCopied } from '../entries/entryEvents';
 import { entriesOf } from '../entries/HeldEntries';
-import { entriesAtOnce, weightsOf } from '../entries/inPortions';
+import { weightsOf } from '../entries/inPortions';
 import { storeColumnOrder, storedColumnOrder } from '../fields/columnOrders';
 import { readableChildList } from '../fields/fieldsAsSeenBy';
 import { forgetSchema, isOfType, schemaOf } from '../fields/schemaOf';
@@ -247,14 +248,14 @@ function portionEntries(c: UserChange, sources: readonly List[]) {
       source.id,
     ]);
     // The start pages of wikis weigh as much as long texts of entries.
-    weight += sum(weights) + settings / 5000;
+    weight += sum(weights) + settings / lettersPerRecord;
     const uuids = entries.map(entry => entry.uuid);
     portionsOf.set(
       source.id,
-      inGroups(uuids, entriesAtOnce, (_, index) => weights[index]!),
+      inGroups(uuids, atOnce.records, (_, index) => weights[index]!),
     );
   }
-  return { portionsOf, isLong: weight > entriesAtOnce };
+  return { portionsOf, isLong: weight > atOnce.records };
 }
 
 /** The copy of a list without its entries. */

@@ -14,6 +14,3 @@ export function lengthInJson(value: unknown): number {
     }
   return length;
 }
-
-/** A few records, or a single long one, are printed so quickly that nobody waits for it. */
-export const atOnce = { records: 200, length: 1_000_000 };

@@ -2,6 +2,7 @@ import { chunk, omit, pick } from 'es-toolkit';
 import type { AllId } from '@/shared/records/base';
 import { newUuid, newUuids } from '@/shared/uuid';
 import type { SqlValue } from '../database';
+import { atOnce } from './atOnce';
 import { type Context, perServer } from './Context';
 import { inGroups } from './inGroups';
 import { Refusal } from './Refusal';
@@ -32,8 +33,6 @@ export const isAllId = (given: AllId): boolean =>
   !('shortId' in identifiedBy(given)) || /^[\w-]{7,14}$/.test(String(given));
 
 const rowsAtOnce = 50;
-/** In bytes. Others wait for about a quarter of a second while so much is read and printed. */
-const longestPage = 10_000_000;
 
 /** Whether the rows give values for the same columns, and leave their uuids to be generated. */
 function areAlike(rows: readonly object[]): boolean {
@@ -90,7 +89,7 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
   page(clause: string, values: SqlValue[] = []): { rows: Row[]; isWhole: boolean } {
     // Only ids are put in order, because SQLite sorts long rows in a file.
     const asked = this.lengths(clause, values);
-    const [fitting = []] = inGroups(asked, longestPage, row => row.length);
+    const [fitting = []] = inGroups(asked, atOnce.bytes, row => row.length);
     const rows = new Map(this.all({ id: fitting.map(({ id }) => id) } as object).map(row => [row.id, row]));
     return { rows: fitting.map(({ id }) => rows.get(id)!), isWhole: fitting.length === asked.length };
   }

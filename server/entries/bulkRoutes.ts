@@ -10,6 +10,7 @@ import { type Place, storePlaces } from '@/shared/entries/storeOrder';
 import { type UpdateAction, updateEntry } from '@/shared/entries/updateEntry';
 import type { EntryValues, SavedEntry } from '@/shared/records/entry';
 import { recordActivity } from '../activities/recordActivity';
+import { atOnce } from '../core/atOnce';
 import { toldOnce } from '../core/portion';
 import { Refusal } from '../core/Refusal';
 import { anything, count, flag, nullable, oneOf } from '../core/shapes';
@@ -22,7 +23,7 @@ import { admitValues } from './admitValues';
 import { editEntries } from './editEntries';
 import { entryCopied } from './entryEvents';
 import { growthByBulkChange } from './growthByBulkChange';
-import { entriesAtOnce, inPortions } from './inPortions';
+import { inPortions } from './inPortions';
 import { answerWith, findEntry, movedAway, requireEntry } from './presentEntry';
 import { readValues } from './readValues';
 import { deleteForGood, moveToTrash } from './removeEntries';
@@ -121,7 +122,7 @@ export const bulkRoutes = [
       const portions = inPortions(c, selectedIds(c, 'shouldCopyAll')).map(ids => ({ ids, places: [] as Place[] }));
       if (portions.length < 2) return portions;
       const places = editEntries(c, c.list.id, edit => (hasRoomEverywhere(edit.entries) ? [] : evenPlaces(edit)));
-      return [...chunk(places, entriesAtOnce).map(some => ({ ids: [], places: some })), ...portions];
+      return [...chunk(places, atOnce.records).map(some => ({ ids: [], places: some })), ...portions];
     },
     make(c, { ids, places: newPlaces }) {
       if (newPlaces.length) editEntries(c, c.list.id, edit => storePlaces(edit, newPlaces));

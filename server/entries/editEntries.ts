@@ -6,6 +6,7 @@ import type { Entry, EntryValues, SavedEntry } from '@/shared/records/entry';
 import type { PushAction } from '@/shared/requests/socketMessages';
 import { settingsOf } from '../accounts/ownUser';
 import { publicUser, users } from '../accounts/users';
+import { atOnce } from '../core/atOnce';
 import type { Change } from '../core/change';
 import { followUp } from '../core/portion';
 import { Refusal } from '../core/Refusal';
@@ -36,13 +37,11 @@ export interface ListEdit extends WriteContext {
   erase(entry: SavedEntry): void;
 }
 
-const numbersAtOnce = 300;
-
 /** The numbers in a list's outlines. Each portion that writes entries asks for them, and so does each step of this. */
 const outlineNumbers = followUp<number>('outlineNumbers');
 
 export const numberAfterPortions = outlineNumbers.by((c, listId) =>
-  editEntries(c, listId, edit => numberOutlines(edit, numbersAtOnce), { isQuiet: true }),
+  editEntries(c, listId, edit => numberOutlines(edit, atOnce.records), { isQuiet: true }),
 );
 
 type Versions = Map<string, { listId: number; before: SavedEntry | undefined }>;

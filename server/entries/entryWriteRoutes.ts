@@ -12,6 +12,7 @@ import { type UpdateAction, updateEntry } from '@/shared/entries/updateEntry';
 import { type Checklist, valueKey } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { newUuid } from '@/shared/uuid';
+import { atOnce } from '../core/atOnce';
 import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
 import { allId, count, flag, integer, integers, isRecord, listOf, nullable, oneOf, record, text } from '../core/shapes';
@@ -22,7 +23,6 @@ import { checked } from '../http/readInput';
 import { longRoute, route } from '../http/route';
 import { admitValues } from './admitValues';
 import { editEntries } from './editEntries';
-import { entriesAtOnce } from './inPortions';
 import { answerWithOne, findEntry, presentEntry, type PresentEntry, requireEntry } from './presentEntry';
 import { orderShape } from './queryEntries';
 import { readValues } from './readValues';
@@ -70,9 +70,6 @@ function update(c: InList, present: PresentEntry, body: unknown, action?: Update
   return answerWithOne(c, entry);
 }
 
-/** Making so many subtasks takes less than a tenth of a second. */
-const itemsAtOnce = 200;
-
 function namedChecklist(c: InList & { params: { entryAllId: string; checklistUuid: string } }) {
   const present = namedEntry(c);
   return { ...present, checklist: present.entry.checklists.find(({ uuid }) => uuid === c.params.checklistUuid) };
@@ -118,7 +115,7 @@ export const entryWriteRoutes = [
       const { checklist } = namedChecklist(c);
       if (!checklist) throw new Refusal('NOT_FOUND');
       const { items } = checklist;
-      const portions = items.length ? chunk(items, itemsAtOnce) : [[]];
+      const portions = items.length ? chunk(items, atOnce.records) : [[]];
       const isLast = (index: number) => index === portions.length - 1;
       return { portions: portions.map((some, index) => ({ items: some, isLast: isLast(index) })), shared: items };
     },
@@ -204,7 +201,7 @@ export const entryWriteRoutes = [
       return orderBy
         ? chunk(
             editEntries(c, c.list.id, edit => placesIn(edit, orderBy)),
-            entriesAtOnce,
+            atOnce.records,
           )
         : [];
     },

@@ -2,6 +2,7 @@ import { orderBy, sumBy } from 'es-toolkit';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
 import { type EntryValues, type SavedEntry, valueOf } from '@/shared/records/entry';
+import { atOnce, lettersPerRecord } from '../core/atOnce';
 import { type Context, type Part, perServer } from '../core/Context';
 import { inGroups } from '../core/inGroups';
 import { type Schema, schemaOf } from '../fields/schemaOf';
@@ -10,18 +11,12 @@ import type { Selecting } from './selectEntries';
 
 type Id = string | number;
 
-/** To move so many ordinary entries takes less than a tenth of a second, and other changes less than that. */
-export const entriesAtOnce = 200;
-
-/** Long texts take their time by their length. */
-const lettersOfOne = 5000;
-
 /** As how many ordinary entries one counts for the number of its list's fields alone. */
 const weightOfFields = ({ allElements }: Schema): number => allElements.length / 50;
 
 /** How many entries of this list are changed at once where each takes as long as the others. */
 export const fittingEntries = (c: Context, listId: number): number =>
-  Math.ceil(entriesAtOnce / Math.max(1, weightOfFields(schemaOf(c, listId))));
+  Math.ceil(atOnce.records / Math.max(1, weightOfFields(schemaOf(c, listId))));
 
 const companionCounts = perServer((): string[] => []);
 
@@ -48,7 +43,7 @@ export function weightsOf(c: Context, schema: Schema, entries: (SavedEntry | und
     let weight = weightOfFields(schema) + ((countOf.get(entry.id) ?? 0) + entry.comment_count) / 5;
     for (const key of keys) {
       const value = entry[key];
-      if (typeof value === 'string') weight += value.length / lettersOfOne;
+      if (typeof value === 'string') weight += value.length / lettersPerRecord;
       else if (Array.isArray(value)) weight += value.length / 5;
     }
     for (const { items } of entry.checklists ?? []) weight += items.length / 400;
@@ -99,15 +94,15 @@ export function inPortions(c: Selecting, ids: Id[], growthOf: (entry: SavedEntry
   const found = ids.map(id => findEntry(c, c.list.id, id));
   const weighed = weightsOf(c, schema, found).map((weight, index) => {
     const entry = found[index];
-    return entry ? Math.max(weight, growthOf(entry) / lettersOfOne) : weight;
+    return entry ? Math.max(weight, growthOf(entry) / lettersPerRecord) : weight;
   });
   const weights = new Map(ids.map((id, index) => [id, weighed[index]!]));
   const weigh = (some: Id[]) => sumBy(some, id => weights.get(id)!);
-  if (weigh(ids) <= entriesAtOnce) return ids.length ? [ids] : [];
+  if (weigh(ids) <= atOnce.records) return ids.length ? [ids] : [];
   // Refuses strange ids before anything is changed.
   for (const [index, id] of ids.entries()) if (!found[index]) findPresentEntry(c, c.list.id, id, 'getListEntries');
   const hasOutlines = schema.subentriesElements.length > 0;
   const families = hasOutlines ? familiesOf(c, ids) : ids.map(id => [id]);
-  const parts = families.flatMap(family => (weigh(family) > entriesAtOnce ? family.map(id => [id]) : [family]));
-  return inGroups(parts, entriesAtOnce, weigh).map(some => some.flat());
+  const parts = families.flatMap(family => (weigh(family) > atOnce.records ? family.map(id => [id]) : [family]));
+  return inGroups(parts, atOnce.records, weigh).map(some => some.flat());
 }

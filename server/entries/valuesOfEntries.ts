@@ -1,10 +1,8 @@
 import type { SavedEntry } from '@/shared/records/entry';
+import { atOnce } from '../core/atOnce';
 import type { Context } from '../core/Context';
 import { inGroups } from '../core/inGroups';
 import { nextTurn } from '../core/turns';
-
-/** In bytes. The database looks through so much in a few hundredths of a second. */
-const mostAtOnce = 20_000_000;
 
 const heldValues = `SELECT json_group_object(key, CASE
     WHEN type IN ('true', 'false') THEN json(type)
@@ -26,7 +24,7 @@ export async function valuesOfEntries<Held extends Partial<SavedEntry>>(
     [JSON.stringify(ids)],
   );
   const found = new Map<number, Held>();
-  for (const group of inGroups(sized, mostAtOnce, ({ size }) => size)) {
+  for (const group of inGroups(sized, atOnce.bytes, ({ size }) => size)) {
     if (found.size) await nextTurn(c);
     const rows = c.db.all<{ id: number; held: string }>(
       `SELECT entries.id, (${heldValues}) AS held

@@ -1,4 +1,5 @@
 import { buffer } from 'node:stream/consumers';
+import { atOnce } from '../core/atOnce';
 import { ASCENT, printedFonts } from './printedFonts';
 
 /** One entry as it is printed. */
@@ -41,7 +42,7 @@ export async function asPdf(title: string, items: Iterable<Item>, pause?: () => 
 
   let lastPause = performance.now();
   async function pauseNowAndThen() {
-    if (performance.now() - lastPause < 10) return;
+    if (performance.now() - lastPause < atOnce.time) return;
     await pause?.();
     lastPause = performance.now();
   }

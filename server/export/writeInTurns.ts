@@ -1,8 +1,6 @@
+import { atOnce } from '../core/atOnce';
 import type { Context } from '../core/Context';
 import { nextTurn } from '../core/turns';
-
-/** In milliseconds. */
-const longestTurn = 10;
 
 /**
  * What `write` gives for each item, one after another. The text of a long list leaves the memory for objects part by part,
@@ -19,7 +17,7 @@ export async function* writeInTurns<Item>(
       if (text) yield Buffer.from(text);
       text = '';
       await nextTurn(server);
-      turnEnds = performance.now() + longestTurn;
+      turnEnds = performance.now() + atOnce.time;
     }
     text += write(item, index++);
   }

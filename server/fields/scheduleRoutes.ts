@@ -8,7 +8,7 @@ import type { List } from '@/shared/records/list';
 import type { Change } from '../core/change';
 import { oneOf } from '../core/shapes';
 import { editEntries } from '../entries/editEntries';
-import { entriesAtOnce } from '../entries/inPortions';
+import { atOnce } from '../core/atOnce';
 import { answerWith } from '../entries/presentEntry';
 import { queryEntries } from '../entries/queryEntries';
 import { longRoute, openRoute } from '../http/route';
@@ -47,7 +47,7 @@ export const scheduleRoutes = [
       const moves = scheduleOf(c)
         .adjust(strategy)
         .map(({ entry, shift }): Move => ({ ...pick(entry, ['uuid', 'listId']), shift, from: datesOf(entry, dates) }));
-      return chunk(moves, entriesAtOnce);
+      return chunk(moves, atOnce.records);
     },
     make(c, moves) {
       const listElement = requireField(schemaOf(c, c.list.id), c.params.dateElementAllId, 'Date');

@@ -1,7 +1,8 @@
 import type { UserRow } from '../accounts/users';
 import { type Caller, change, type UserChange } from '../core/change';
 import type { Context } from '../core/Context';
-import { atOnce, lengthInJson } from '../core/lengthInJson';
+import { atOnce } from '../core/atOnce';
+import { lengthInJson } from '../core/lengthInJson';
 import { lifetime } from '../core/lifetime';
 import { nextTurn } from '../core/turns';
 
@@ -21,7 +22,7 @@ export async function* inTurns(
     yield change(server, caller, c => {
       const shown: unknown[] = [];
       let length = 0;
-      while (next < records.length && shown.length < atOnce.records && length < atOnce.length) {
+      while (next < records.length && shown.length < atOnce.records && length < atOnce.letters) {
         const record = show(c, records[next++]);
         if (record === null) continue;
         shown.push(record);

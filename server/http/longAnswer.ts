@@ -1,17 +1,18 @@
 import { Readable } from 'node:stream';
 import { isPlainObject } from 'es-toolkit';
 import type { Context } from '../core/Context';
-import { atOnce, lengthInJson } from '../core/lengthInJson';
+import { atOnce } from '../core/atOnce';
+import { lengthInJson } from '../core/lengthInJson';
 import { Refusal } from '../core/Refusal';
 import { compressPieces, holdsSecret } from './compression';
 import type { Exchange } from './identifyCaller';
 
 /** The JSON text of a value of which parts may be long. */
 function* printed(value: unknown): Generator<string> {
-  if (lengthInJson(value) <= atOnce.length) yield JSON.stringify(value) ?? 'null';
+  if (lengthInJson(value) <= atOnce.letters) yield JSON.stringify(value) ?? 'null';
   else if (typeof value === 'string') {
-    for (let start = 0; start < value.length; start += atOnce.length)
-      yield (start ? '' : '"') + JSON.stringify(value.slice(start, start + atOnce.length)).slice(1, -1);
+    for (let start = 0; start < value.length; start += atOnce.letters)
+      yield (start ? '' : '"') + JSON.stringify(value.slice(start, start + atOnce.letters)).slice(1, -1);
     yield '"';
   } else if (Array.isArray(value)) {
     for (const [index, item] of value.entries()) {
@@ -44,7 +45,7 @@ export class LongAnswer {
     for (const piece of printed(answer)) {
       text += piece;
       // A key stays together with its value.
-      if (text.length < atOnce.length || piece.endsWith(':')) continue;
+      if (text.length < atOnce.letters || piece.endsWith(':')) continue;
       this.#add(text);
       text = '';
     }
@@ -73,5 +74,5 @@ export function sparingMemory(server: Context, answer: unknown, count?: (length:
   const length = lengthInJson(answer);
   if (length > server.settings.memory) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
   count?.(length);
-  return length > atOnce.length * 4 ? new LongAnswer(answer) : answer;
+  return length > atOnce.letters * 4 ? new LongAnswer(answer) : answer;
 }

@@ -8,7 +8,8 @@ import { publicUser } from '../accounts/users';
 import { type Change, perChange, type UserChange } from '../core/change';
 import { perServer } from '../core/Context';
 import { inGroups } from '../core/inGroups';
-import { atOnce, lengthInJson } from '../core/lengthInJson';
+import { atOnce, lettersPerRecord } from '../core/atOnce';
+import { lengthInJson } from '../core/lengthInJson';
 import { lists } from '../lists/tables';
 import { mayInList, membersOfList } from '../sharing/rights';
 import { hub } from './Hub';
@@ -55,8 +56,7 @@ export function checkRooms(c: Change): void {
   });
 }
 
-/** Of short records, `atOnce.records` make a group. */
-const weightOf = (record: unknown) => Math.max(lengthInJson(record), atOnce.length / atOnce.records);
+const weightOf = (record: unknown) => Math.max(lengthInJson(record), lettersPerRecord);
 
 type Own = 'notifications' | 'subscriptions';
 
@@ -79,7 +79,7 @@ export function pushOwnRecords<Model extends Own>(
   const records: unknown[] = [...data];
   ownRecords(c).set(key, { action, records });
   c.afterCommit(() => {
-    for (const some of inGroups(records, atOnce.length, weightOf))
+    for (const some of inGroups(records, atOnce.letters, weightOf))
       push({ ...c, sparkId: undefined }, [rooms.user(userId)], { modelName, action, data: some } as Unsigned<Push>);
   });
 }
@@ -117,7 +117,7 @@ function gather<Item extends { uuid: string }>(
       };
       return { rooms: roomNames, exceptConnectionId: sparkId ?? answeredConnectionId, messageFor };
     };
-    const deliveries = () => inGroups([...records.values()], atOnce.length, weightOf).map(deliveryOf);
+    const deliveries = () => inGroups([...records.values()], atOnce.letters, weightOf).map(deliveryOf);
     return { records, user, answeredConnectionId, deliveries };
   };
   if (changed.length) c.afterCommit(() => outgoing(c).gather(JSON.stringify([header, c.sparkId]), add));

@@ -1,5 +1,6 @@
 import { defaultApp } from '@/shared/constants/apps';
 import { DAY } from '@/shared/dates/zonedTime';
+import { atOnce } from '../core/atOnce';
 import { change } from '../core/change';
 import { isoTime } from '../core/Clock';
 import { type Context, perServer } from '../core/Context';
@@ -8,9 +9,6 @@ import { onStart, onStop } from '../core/lifetime';
 import { removeNotifications } from './notifications';
 
 const keptFor = 365 * DAY;
-const batchSize = 500;
-/** In bytes. */
-const longestBatch = 10_000_000;
 
 const timer = perServer(() => ({ callOff: () => {} }));
 
@@ -20,10 +18,10 @@ function dropBatch(server: Context) {
     const limit = isoTime(server.clock.now() - keptFor);
     const read = server.db.all<{ id: number; length: number }>(
       'SELECT id, octet_length(details) AS length FROM notifications WHERE isRead ORDER BY id LIMIT ?',
-      [batchSize],
+      [atOnce.records],
     );
     // Those with the lowest ids are the oldest.
-    const [first = []] = inGroups(read, longestBatch, ({ length }) => length);
+    const [first = []] = inGroups(read, atOnce.bytes, ({ length }) => length);
     const id = server.db.column<number>(
       'SELECT id FROM notifications WHERE id IN (SELECT value FROM json_each(?)) AND created_at < ?',
       [JSON.stringify(first.map(row => row.id)), limit],

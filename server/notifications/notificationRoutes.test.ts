@@ -264,7 +264,7 @@ test('news that were stored with a long text come a few at a time, and are short
   const { server, bob, say } = await setUp();
   for (let count = 0; count < 4; count++) await say('@bobby');
   server.context.db.run("UPDATE notifications SET details = json_set(details, '$.activityMessage', ?)", [
-    'x'.repeat(4_000_000),
+    'x'.repeat(2_000_000),
   ]);
   const pages: number[][] = [];
   for (let isWhole = false; !isWhole;) {

@@ -4,6 +4,7 @@ import { settingsOf } from '../accounts/ownUser';
 import { users } from '../accounts/users';
 import { ofEntry, ofList } from '../activities/recordActivity';
 import { commentChanged } from '../comments/commentRoutes';
+import { atOnce, lettersPerRecord } from '../core/atOnce';
 import type { UserChange } from '../core/change';
 import { isoTime } from '../core/Clock';
 import { inGroups } from '../core/inGroups';
@@ -71,10 +72,6 @@ const selectionShape = {
 
 const readMarks = (update: unknown) => checked(update, { isNew: optional(flag), isRead: optional(flag) });
 
-/** To mark a thousand short ones, or to shorten two long ones from earlier, takes less than a quarter of a second. */
-const longestPortion = 5_000_000;
-const lengthOfShort = 5000;
-
 const notifyOfAssignments = entriesChanged.on((c, { list, changes, isQuiet }) => {
   if (isQuiet || !c.user) return;
   for (const field of schemaOf(c, list.id).elements.filter(each => isOfType(each, 'Persons')))
@@ -140,7 +137,7 @@ export const notificationRoutes = [
       );
       const differs = (mark: boolean | undefined, held: 0 | 1) => mark !== undefined && mark !== !!held;
       const differing = found.filter(row => differs(marks.isNew, row.isNew) || differs(marks.isRead, row.isRead));
-      return inGroups(differing, longestPortion, row => row.length + lengthOfShort).map(some =>
+      return inGroups(differing, atOnce.bytes, row => row.length + lettersPerRecord).map(some =>
         some.map(row => row.id),
       );
     },

@@ -4,6 +4,7 @@ import { isTaskDone } from '@/shared/entries/isTaskDone';
 import type { IsoTime } from '@/shared/records/base';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { ReminderChanges } from '@/shared/requests/activityRequests';
+import { atOnce } from '../core/atOnce';
 import type { UserChange } from '../core/change';
 import type { Context } from '../core/Context';
 import { isoTime } from '../core/Clock';
@@ -132,11 +133,8 @@ function changesOf(c: UserChange, held: ReminderRow, body: ReminderChanges): Par
   return { ...chosenAlarm(c, fixedTime(wanted), body.set_at), ...mark };
 }
 
-/** Adding so many takes less than a tenth of a second. */
-const remindersAtOnce = 500;
-
 /** At least one, which answers. */
-const inPortions = (ids: number[]) => (ids.length ? chunk(ids, remindersAtOnce) : [[]]);
+const inPortions = (ids: number[]) => (ids.length ? chunk(ids, atOnce.records) : [[]]);
 
 function readTemplate(c: PlannedCall<'POST users/me/reminders/templates'>) {
   const body = c.body({ reminderTemplate: record, createReminderForExisting: nullable(flag) });
@@ -224,7 +222,7 @@ export const reminderRoutes = [
       requireList(c, listId, 'getListEntries');
       const existing = isForExisting ? entriesOf(c, listId).all() : [];
       const uuids = existing.map(entry => entry.uuid);
-      const [first = [], ...others] = chunk(uuids, remindersAtOnce);
+      const [first = [], ...others] = chunk(uuids, atOnce.records);
       return [{ uuids: first, isFirst: true }, ...others.map(some => ({ uuids: some, isFirst: false }))];
     },
     make(c, { uuids, isFirst }) {

@@ -3,6 +3,7 @@ import { triggerTypes } from '@/shared/constants/webhooks';
 import { HOUR, MINUTE } from '@/shared/dates/zonedTime';
 import type { Notification } from '@/shared/records/activity';
 import { activities } from '../activities/recordActivity';
+import { atOnce } from '../core/atOnce';
 import type { Change } from '../core/change';
 import { type Context, perServer } from '../core/Context';
 import { inGroups } from '../core/inGroups';
@@ -32,8 +33,6 @@ const pauses = [MINUTE, 10 * MINUTE, HOUR, 6 * HOUR];
 const RECORDS_PER_CALL = 100;
 const MOST_WAITING = 1000;
 const MOST_AT_ONCE = 16;
-/** In bytes, as they are stored. A single record may be longer. */
-const LONGEST_CALL = 5_000_000;
 
 const calls = table<WebhookCall, 'failures'>('webhookCalls');
 
@@ -41,7 +40,7 @@ const delivery = perServer(server => ({
   server,
   /** A person has one call under way at a time, so a slow receiver holds up nobody else's. */
   busyUsers: new Set<number>(),
-  /** Of all calls with a record longer than `LONGEST_CALL`, one is under way at a time. These people's wait for it. */
+  /** Of all calls with a record longer than `atOnce.bytes`, one is under way at a time. These people's wait for it. */
   waitingUsers: new Set<number>(),
   hasLongCall: false,
   isStopped: false,
@@ -67,9 +66,9 @@ function lengthsOf(c: Context, { triggerType }: WebhookRow, ids: number[]): Map<
 function nextPart(c: Context, { webhookId, recordIds }: WebhookCall) {
   const lengths = lengthsOf(c, webhooks(c).get(webhookId), recordIds);
   const lengthOf = (id: number) => lengths.get(id) ?? 0;
-  const [ids = []] = inGroups(recordIds, LONGEST_CALL, lengthOf);
+  const [ids = []] = inGroups(recordIds, atOnce.bytes, lengthOf);
   const length = sumBy(ids, lengthOf);
-  return { ids, length, isLong: length > LONGEST_CALL };
+  return { ids, length, isLong: length > atOnce.bytes };
 }
 
 /** What has been deleted since is left out. */
