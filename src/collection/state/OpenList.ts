@@ -60,7 +60,7 @@ export class OpenList {
 
   readonly getFilter = () => this.#filter$.getValue();
   readonly setFilter = relayInto(this.#filter$);
-  readonly onSelectedFilterChanged = (observer: (filter: ListFilter | null) => void) =>
+  readonly onSelectedFilterChanged = (observer: (filter: ListFilter | null, former: ListFilter | null) => void) =>
     this.#filter$.onChange(observer);
 
   readonly isLoading$ = this.#isLoading$.readOnly();

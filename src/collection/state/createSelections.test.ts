@@ -26,7 +26,9 @@ function openTenTasks() {
   const filterTree = { AND: { TERMS: [{ elementId: fields.title.id, text: 'milk' }] } };
   openList.setList(list);
   openList.setElements(elements);
-  openList.setFilter(ListFilter.deserializeFromJSON({ ...key, name: 'Milk', filterTree }, elements));
+  const readFilter = (name: string) =>
+    ListFilter.deserializeFromJSON({ ...key, uuid: 'stored', name, filterTree }, elements);
+  openList.setFilter(readFilter('Milk'));
   openList.setFilteredEntriesCount(10);
   const recount = (by: number) => openList.setFilteredEntriesCount(openList.countFilteredEntries() + by);
 
@@ -35,6 +37,7 @@ function openTenTasks() {
     selections,
     all: () => selections.setSelectAllFlag({ ...key, selectAll: true }),
     toggle: (entry: Entry) => selections.toggleListEntrySelected(about(entry)),
+    renameFilter: () => openList.setFilter(readFilter('Dairy')),
     reverse: () => selections.reverseSelection(key),
     arrive(entry: Entry, passing: number) {
       eventBus.emit('voxnik-collection-listentries-added', [entry]);
@@ -71,6 +74,7 @@ test.each<[string, (on: ReturnType<typeof openTenTasks>) => unknown, number, boo
   ['the reverse does not hold what is gone', on => [on.all(), on.toggle(b), on.archive(a), on.reverse()], 1, false],
   ['two, then one is archived elsewhere', on => [on.toggle(a), on.toggle(b), on.archive(a)], 1, false],
   ['one, then the filter changes', on => [on.toggle(a), on.openList.getFilter()!.filterCriteriaChanged()], 0, false],
+  ['one, then others rename the saved filter', on => [on.toggle(a), on.renameFilter()], 1, true],
 ])('%s', (_, act, count, holdsFirst) => {
   const on = openTenTasks();
   act(on);

@@ -1,9 +1,18 @@
+import { isEqual } from 'es-toolkit';
 import { deletedEntryOf } from '@/entries/deletedEntryOf';
 import { eventBus } from '@/shared/eventBus';
 import type { Entry } from '@/shared/records/entry';
 import type { Scope } from '@/shell/Scope';
+import type { ListFilter } from '../filter/ListFilter';
 import type { OpenList } from './OpenList';
 import { Selections } from './Selections';
+
+/** When others rename a saved filter, another one with the same conditions takes its place. */
+const isRenamed = (filter: ListFilter | null, former: ListFilter | null) =>
+  !!filter?.uuid &&
+  filter !== former &&
+  filter.uuid === former?.uuid &&
+  isEqual(filter.buildFilterCriteria(), former.buildFilterCriteria());
 
 /**
  * Makes the selections, and adjusts them when lists, filters or entries change, so that they still contain what the
@@ -45,9 +54,9 @@ export function createSelections(scope: Scope, openList: OpenList): Selections {
       selections.excludeEntries(activities.flatMap(deletedEntryOf), () => null),
     ),
     openList.onEntryCountsChanged(() => selections.triggerChange()),
-    openList.onSelectedFilterChanged(() => {
+    openList.onSelectedFilterChanged((filter, former) => {
       const list = openList.getList();
-      if (list) selections.resetSelection({ listId: list.id });
+      if (list && !isRenamed(filter, former)) selections.resetSelection({ listId: list.id });
     }),
     openList.list$.onChange((list, former) => {
       if (former && former.id !== list?.id)
