@@ -148,6 +148,11 @@ test('docked entries stay below the page, wherever they have moved, and leave wi
   await eve.dialog.getByText(`Task in ${other.name}`).waitFor();
   await eve.named('heading', 'Write the About page', eve.dialog).waitFor();
 
+  await eve.keys('Escape');
+  await eve.hasNoDialog();
+  await eve.named('button', 'Close Open the doors').press('Enter');
+  await eve.hasFocusOn(eve.named('button', 'Close Write the About page'));
+
   await evesAccount.call('POST auth/logout', { body: {} });
   await eve.page.evaluate(() => dispatchEvent(new Event('focus')));
   await eve.answer('Log in again');

@@ -9,6 +9,7 @@ import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { useDialogToggle } from '@/ui/dialogs/useDialogToggle';
 import { SwipeButton, VoxnikUiSwipeMenu } from '@/ui/drag/VoxnikUiSwipeMenu';
 import { Icon } from '@/ui/icons/Icon';
+import { useFocusHandOver } from '@/ui/lists/useFocusHandOver';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUserProfile } from '@/ui/people/VoxnikUserProfile';
 import { AddMemberDialog } from './AddMemberDialog';
@@ -81,6 +82,7 @@ function standingOf(member: Holder): string {
 /** A person or a group with their role, and what the user may do about them. */
 export function MemberRow(props: Props) {
   const { shared, member, containerKey, offersInvitation } = props;
+  const row = useFocusHandOver();
   const roles = useDialogToggle({ containerKey, open: () => RoleAccessDialog({ shared, member }) });
   const opensRoles = mayIn(shared, 'assignRoles');
   useEffect(() => void (opensRoles || roles.cancel()), [opensRoles]);
@@ -106,6 +108,10 @@ export function MemberRow(props: Props) {
       {...(person
         ? { left: <VoxnikUserProfile user={person} imageWidth={28} hideTitle />, class: 'voxnik-user-dnd-source' }
         : { icon: 'vx vx-3members' })}
+      ref={(element: HTMLElement | null) => {
+        row.current = element;
+        roles.props.ref(element);
+      }}
       title={name}
       subTitle={
         <>

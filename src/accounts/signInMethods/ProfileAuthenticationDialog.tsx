@@ -13,6 +13,7 @@ import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { requireConnection } from '@/ui/dialogs/requireConnection';
 import { VoxnikUiList } from '@/ui/lists/VoxnikUiList';
+import { useFocusHandOver } from '@/ui/lists/useFocusHandOver';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { ProviderIcon } from '@/ui/icons/ProviderIcon';
@@ -45,6 +46,7 @@ function ConnectionRow({ connection }: { connection: Connection }) {
   const name = provider?.displayName ?? connection.provider;
   return (
     <VoxnikUiListRow
+      ref={useFocusHandOver()}
       left={provider && <ProviderIcon provider={provider} />}
       title={name}
       subTitle={dateLocaleHumanized(connection.created_at)}

@@ -6,6 +6,7 @@ import { RouterService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell
 import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
+import { useFocusHandOver } from '@/ui/lists/useFocusHandOver';
 import { EntryService } from '../EntryService';
 import { DockedEntriesService } from './DockedEntriesService';
 import type { DockedEntry } from './storedDockedEntries';
@@ -20,20 +21,23 @@ async function open({ listId, uuid }: Pick<DockedEntry, 'listId' | 'uuid'>): Pro
   if (list) await EntryService.openEntryModal({ list, listEntry, reloadListEntry: false });
 }
 
+const CLOSE = 'voxnik-docked-entry-close-icon';
+
 function Chip({ entry }: { entry: DockedEntry }) {
+  const chip = useFocusHandOver(`.${CLOSE}`);
   // It may have been renamed since it was docked.
   const present = useController(followRead, VoxnikStore().entry(entry)).value$.getValue() ?? entry;
   const { displayString } = getDisplayStringContainer(present.displayString, entry.id, { maxLength: 40 });
 
-  async function undock({ currentTarget }: MouseEvent) {
-    const chip = (currentTarget as HTMLElement).parentElement!;
-    const shrinking = { width: [`${chip.offsetWidth}px`, '0'], opacity: [1, 0] };
-    await chip.animate(shrinking, { duration: 200, fill: 'forwards' }).finished;
+  async function undock() {
+    const shrinking = { width: [`${chip.current!.offsetWidth}px`, '0'], opacity: [1, 0] };
+    await chip.current!.animate(shrinking, { duration: 200, fill: 'forwards' }).finished;
     DockedEntriesService().remove(entry);
   }
 
   return (
     <span
+      ref={chip}
       class="voxnik-docked-entry voxnik-one-line-ellipsis voxnik-raised"
       {...{ 'list-entry-uuid': entry.uuid, 'list-id': entry.listId }}
     >
@@ -41,10 +45,10 @@ function Chip({ entry }: { entry: DockedEntry }) {
         {displayString}
       </button>
       <Button
-        class="voxnik-docked-entry-close-icon"
+        class={CLOSE}
         size="small"
         icon="vx vx-close"
-        label={t('BUTTONS.CLOSE')}
+        label={t('DOCKED_ENTRIES.CLOSE', { entry: displayString })}
         onClick={undock}
       />
     </span>

@@ -2,6 +2,7 @@ import { t } from '@/localization/t';
 import { AuthenticationService, MemberDialogs } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
 import { DialogToggle } from '@/ui/dialogs/DialogToggle';
+import { useFocusHandOver } from '@/ui/lists/useFocusHandOver';
 import { VoxnikUiListRow, type VoxnikUiListRowProps } from '@/ui/lists/VoxnikUiListRow';
 import { VoxnikUiListSection } from '@/ui/lists/VoxnikUiListSection';
 import { VoxnikUserProfile, type ShownUser } from '@/ui/people/VoxnikUserProfile';
@@ -9,7 +10,8 @@ import type { ListDraft } from './createListDraft';
 
 function PersonRow({ user, ...row }: { user: ShownUser } & VoxnikUiListRowProps) {
   const picture = <VoxnikUserProfile user={user} imageWidth={28} hideTitle />;
-  return <VoxnikUiListRow role="group" aria-label={user.fullname} left={picture} title={user.fullname} {...row} />;
+  const look = { left: picture, title: user.fullname };
+  return <VoxnikUiListRow ref={useFocusHandOver()} role="group" aria-label={user.fullname} {...look} {...row} />;
 }
 
 /** Who will be in a new list. The search for people opens as the next page of the container. */

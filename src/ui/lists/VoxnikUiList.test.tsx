@@ -223,8 +223,8 @@ test('the focus goes to the next row only if the person has removed the row, and
   await hasFocus('Ann');
   remove('Ann');
   await hasFocus(section);
-  await userEvent.keyboard('{Enter} ');
-  expect(pressed.mock.calls.flat()).toEqual(['shortcut Tab']);
+  await userEvent.keyboard('{Enter} {ArrowDown}{Enter}');
+  expect(pressed.mock.calls.flat()).toEqual(['shortcut Tab', 'shortcut ArrowDown', 'shortcut Enter']);
 
   await userEvent.keyboard('{Tab}');
   await hasFocus('Bob');

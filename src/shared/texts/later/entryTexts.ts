@@ -29,6 +29,7 @@ export const entryTexts = {
   'DETAILS_VIEW.ACTIONS.SHOW_AS_POPUP': 'Show as popup',
   'DETAILS_VIEW.ACTIONS.SHOW_AS_SIDEPANEL': 'Show as sidepanel',
   'DETAILS_VIEW.ACTIONS.DOCK_ENTRY': 'Dock item',
+  'DOCKED_ENTRIES.CLOSE': 'Close {{ entry }}',
   'DETAILS_VIEW.ACTIONS.DEPRECATE': 'Archive {{ entryName }}',
   'DETAILS_VIEW.ACTIONS.DELETE': 'Delete {{ entryName }}',
   'DETAILS_VIEW.ACTIONS.RESTORE': 'Restore {{ entryName }}',

@@ -33,6 +33,7 @@ export const entryTexts: Translated<typeof english> = {
   'DETAILS_VIEW.ACTIONS.SHOW_AS_POPUP': 'Als Pop-up anzeigen',
   'DETAILS_VIEW.ACTIONS.SHOW_AS_SIDEPANEL': 'Seitlich anzeigen',
   'DETAILS_VIEW.ACTIONS.DOCK_ENTRY': 'Item andocken',
+  'DOCKED_ENTRIES.CLOSE': '„{{ entry }}“ schließen',
   'DETAILS_VIEW.ACTIONS.DEPRECATE': '{{ entryName }} archivieren',
   'DETAILS_VIEW.ACTIONS.DELETE': '{{ entryName }} löschen',
   'DETAILS_VIEW.ACTIONS.RESTORE': '{{ entryName }} wiederherstellen',

@@ -32,6 +32,7 @@ export const entryTexts: Translated<typeof english> = {
   'DETAILS_VIEW.ACTIONS.SHOW_AS_POPUP': 'Mostrar en una ventana',
   'DETAILS_VIEW.ACTIONS.SHOW_AS_SIDEPANEL': 'Mostrar en el panel lateral',
   'DETAILS_VIEW.ACTIONS.DOCK_ENTRY': 'Acoplar elemento',
+  'DOCKED_ENTRIES.CLOSE': 'Cerrar “{{ entry }}”',
   'DETAILS_VIEW.ACTIONS.DEPRECATE': "Archivar {{ entryName === 'Tarea' ? 'tarea' : entryName }}",
   'DETAILS_VIEW.ACTIONS.DELETE': "Eliminar {{ entryName === 'Tarea' ? 'tarea' : entryName }}",
   'DETAILS_VIEW.ACTIONS.RESTORE': "Restaurar {{ entryName === 'Tarea' ? 'tarea' : entryName }}",

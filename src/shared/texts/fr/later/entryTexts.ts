@@ -33,6 +33,7 @@ export const entryTexts: Translated<typeof english> = {
   'DETAILS_VIEW.ACTIONS.SHOW_AS_POPUP': 'Afficher en pop-up',
   'DETAILS_VIEW.ACTIONS.SHOW_AS_SIDEPANEL': 'Afficher en panneau latéral',
   'DETAILS_VIEW.ACTIONS.DOCK_ENTRY': 'Ancrer l’item',
+  'DOCKED_ENTRIES.CLOSE': 'Fermer « {{ entry }} »',
   'DETAILS_VIEW.ACTIONS.DEPRECATE': "Archiver {{ entryName === 'Tâche' ? 'la tâche' : entryName }}",
   'DETAILS_VIEW.ACTIONS.DELETE': "Supprimer {{ entryName === 'Tâche' ? 'la tâche' : entryName }}",
   'DETAILS_VIEW.ACTIONS.RESTORE': "Restaurer {{ entryName === 'Tâche' ? 'la tâche' : entryName }}",

@@ -32,6 +32,7 @@ export const entryTexts: Translated<typeof english> = {
   'DETAILS_VIEW.ACTIONS.SHOW_AS_POPUP': 'Mostra come finestra',
   'DETAILS_VIEW.ACTIONS.SHOW_AS_SIDEPANEL': 'Mostra come pannello laterale',
   'DETAILS_VIEW.ACTIONS.DOCK_ENTRY': 'Fissa item di lato',
+  'DOCKED_ENTRIES.CLOSE': 'Chiudi “{{ entry }}”',
   'DETAILS_VIEW.ACTIONS.DEPRECATE': "Archivia {{ entryName === 'Task' ? 'il task' : entryName }}",
   'DETAILS_VIEW.ACTIONS.DELETE': "Elimina {{ entryName === 'Task' ? 'il task' : entryName }}",
   'DETAILS_VIEW.ACTIONS.RESTORE': "Ripristina {{ entryName === 'Task' ? 'il task' : entryName }}",

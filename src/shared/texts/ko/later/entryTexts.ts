@@ -32,6 +32,7 @@ export const entryTexts: Translated<typeof english> = {
   'DETAILS_VIEW.ACTIONS.SHOW_AS_POPUP': '팝업으로 표시',
   'DETAILS_VIEW.ACTIONS.SHOW_AS_SIDEPANEL': '사이드 패널로 표시',
   'DETAILS_VIEW.ACTIONS.DOCK_ENTRY': '항목 고정',
+  'DOCKED_ENTRIES.CLOSE': '{{ entry }} 닫기',
   'DETAILS_VIEW.ACTIONS.DEPRECATE': '{{ entryName }} 보관',
   'DETAILS_VIEW.ACTIONS.DELETE': '{{ entryName }} 삭제',
   'DETAILS_VIEW.ACTIONS.RESTORE': '{{ entryName }} 복구',

@@ -32,6 +32,7 @@ export const entryTexts: Translated<typeof english> = {
   'DETAILS_VIEW.ACTIONS.SHOW_AS_POPUP': 'Mostrar como pop-up',
   'DETAILS_VIEW.ACTIONS.SHOW_AS_SIDEPANEL': 'Mostrar como painel lateral',
   'DETAILS_VIEW.ACTIONS.DOCK_ENTRY': 'Fixar item',
+  'DOCKED_ENTRIES.CLOSE': 'Fechar “{{ entry }}”',
   'DETAILS_VIEW.ACTIONS.DEPRECATE': "Arquivar {{ entryName === 'Tarefa' ? 'tarefa' : entryName }}",
   'DETAILS_VIEW.ACTIONS.DELETE': "Excluir {{ entryName === 'Tarefa' ? 'tarefa' : entryName }}",
   'DETAILS_VIEW.ACTIONS.RESTORE': "Restaurar {{ entryName === 'Tarefa' ? 'tarefa' : entryName }}",

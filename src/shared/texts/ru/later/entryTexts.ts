@@ -34,6 +34,7 @@ export const entryTexts: Translated<typeof english> = {
   'DETAILS_VIEW.ACTIONS.SHOW_AS_POPUP': 'Показать в окне',
   'DETAILS_VIEW.ACTIONS.SHOW_AS_SIDEPANEL': 'Показать на боковой панели',
   'DETAILS_VIEW.ACTIONS.DOCK_ENTRY': 'Закрепить элемент',
+  'DOCKED_ENTRIES.CLOSE': 'Закрыть «{{ entry }}»',
   'DETAILS_VIEW.ACTIONS.DEPRECATE': "Архивировать{{ entryName === 'Задача' ? ' задачу' : ': ' + entryName }}",
   'DETAILS_VIEW.ACTIONS.DELETE': "Удалить{{ entryName === 'Задача' ? ' задачу' : ': ' + entryName }}",
   'DETAILS_VIEW.ACTIONS.RESTORE': "Восстановить{{ entryName === 'Задача' ? ' задачу' : ': ' + entryName }}",

@@ -31,6 +31,7 @@ export const entryTexts: Translated<typeof english> = {
   'DETAILS_VIEW.ACTIONS.SHOW_AS_POPUP': '以彈出視窗顯示',
   'DETAILS_VIEW.ACTIONS.SHOW_AS_SIDEPANEL': '以側邊面板顯示',
   'DETAILS_VIEW.ACTIONS.DOCK_ENTRY': '固定項目',
+  'DOCKED_ENTRIES.CLOSE': '關閉「{{ entry }}」',
   'DETAILS_VIEW.ACTIONS.DEPRECATE': '封存{{ entryName }}',
   'DETAILS_VIEW.ACTIONS.DELETE': '刪除{{ entryName }}',
   'DETAILS_VIEW.ACTIONS.RESTORE': '還原{{ entryName }}',
