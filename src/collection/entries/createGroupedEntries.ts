@@ -184,8 +184,6 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
     },
     /** False as soon as an entry has left, even while its row is held in place. */
     contains: (uuid: string) => !!shown && shown.paged.positionOf(uuid) >= 0,
-    /** Where an entry that has left would stand among those that are there now. */
-    placeOf: (gone: Entry) => shown?.paged.placeOf(gone) ?? 0,
 
     /**
      * To be called when a task is ticked by pointer. No row moves until the person pauses, so that the next click hits

@@ -217,7 +217,5 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
       const index = held.indexOf(uuid);
       return index < 0 ? -1 : entries$.getValue()!.positionOf(index);
     },
-    /** Where an entry that is not held would stand. */
-    placeOf: (entry: Entry) => entries$.getValue()!.positionOf(held.placeOf(entry)),
   };
 }

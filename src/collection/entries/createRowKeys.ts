@@ -7,6 +7,7 @@ import { CollectionServiceSelectedEntries, VoxnikStore } from '@/shell/services'
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { mayInList } from '@/ui/permissions/mayInList';
 import type { IndexRange } from '@/ui/scroll/scrollGeometry';
+import { createGonePlace } from './createGonePlace';
 import type { GroupedEntries } from './createGroupedEntries';
 
 type Action = ShortcutAction<'listViewShortcutScope'>;
@@ -31,13 +32,6 @@ export function createRowKeys(
   const selections = CollectionServiceSelectedEntries();
   const begin = scope.newestOnly();
   let isReordering = false;
-  /**
-   * The entry that left the column while it was selected or had the focus, as it was before. The arrow keys go on from
-   * its place, until something else is selected or the column gets another filter or order.
-   */
-  let gone: Entry | undefined;
-  let sources = column.sources();
-
   /** Undefined if there are several lists or several selected entries. The position is -1 if none is selected. */
   function findSelected() {
     const [list, ...others] = column.lists$.getValue();
@@ -49,22 +43,12 @@ export function createRowKeys(
     return { list, rows, uuid, position: uuid ? column.positionOf(uuid) : -1 };
   }
 
-  scope.add(
-    column.rows$.onChange((_, former) => {
-      const isSameQuery = isEqual(sources, column.sources());
-      sources = column.sources();
-      if (!isSameQuery) return void (gone = undefined);
-      const uuid = findSelected()?.uuid;
-      if (!uuid || uuid === gone?.uuid || column.contains(uuid)) return;
-      gone = former?.entries.items.find(entry => entry.uuid === uuid);
-    }),
-  );
-  scope.add(
-    selections.onChange(() => {
-      const [uuid] = gone ? selections.getSelectedListEntryUuids(gone) : [];
-      if (uuid && uuid !== gone?.uuid) gone = undefined;
-    }),
-  );
+  const gonePlace = createGonePlace(scope, {
+    current: () => findSelected()?.uuid,
+    isShown: column.contains,
+    filter: column.sources,
+  });
+  scope.add(column.rows$.onChange((_, former) => gonePlace.follow(column, former?.entries.items)));
 
   function rowAt(position: number) {
     const rows = column.rows$.getValue()!;
@@ -127,9 +111,10 @@ export function createRowKeys(
       const isToEnd = amount === AMOUNT_AS_MUCH_AS_POSSIBLE;
       const steps = isToEnd ? Infinity : amount === AMOUNT_ONE_PAGE ? Math.max(1, visibleRows()?.total ?? 0) : amount;
       let from = selected.position;
-      if (from < 0 && gone && !hasAddItemFocus?.()) {
-        // Downwards, the entry that now stands in its place is the next one.
-        from = column.placeOf(gone) - (direction > 0 ? 1 : 0);
+      const gone = from < 0 && !hasAddItemFocus?.() ? gonePlace.from(direction) : undefined;
+      if (gone) {
+        from = gone.position;
+        // Below the place of the last entry, nothing is selected: what is typed next is not meant for the one above.
         if (direction > 0 && from === last && !isToEnd) {
           begin();
           return selections.resetSelection({ listId });

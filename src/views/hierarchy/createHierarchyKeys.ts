@@ -1,4 +1,5 @@
 import { clamp } from 'es-toolkit';
+import { createGonePlace } from '@/collection/entries/createGonePlace';
 import type { Entry } from '@/shared/records/entry';
 import type { ShortcutAction } from '@/shell/input/matchShortcut';
 import { AMOUNT_AS_MUCH_AS_POSSIBLE, AMOUNT_ONE_PAGE } from '@/shell/input/ShortcutVariant';
@@ -27,8 +28,6 @@ export function createHierarchyKeys(scope: Scope, input: HierarchyKeysInput) {
   const { outline, moves } = view;
   const selections = CollectionServiceSelectedEntries();
   const inTurn = createMoveKeys();
-  /** The rows when the selected one was last among them. Once it has gone, the arrow keys go on from its place. */
-  let last: { rows: readonly Entry[]; index: number } | undefined;
 
   function stepsOf({ direction = 1, amount = 1 }: Action) {
     if (amount === AMOUNT_AS_MUCH_AS_POSSIBLE) return direction * Infinity;
@@ -38,22 +37,22 @@ export function createHierarchyKeys(scope: Scope, input: HierarchyKeysInput) {
   const rowIndexOf = (uuid: string | null | undefined) =>
     outline.rows$.getValue().findIndex(entry => entry.uuid === uuid);
 
-  /** The row of the selected entry. Undefined when several are selected, -1 when none is selected or in sight. */
-  function findSelected(): number | undefined {
+  /** Null when none is selected, undefined when several are. */
+  function selectedUuid(): string | null | undefined {
     const key = { listId: view.list$.getValue().id };
-    const [uuid = focusedUuid(), ...further] = selections.getSelectedListEntryUuids(key);
-    return further.length > 0 || selections.getSelectAllFlag(key) ? undefined : rowIndexOf(uuid);
+    const [uuid = focusedUuid() ?? null, ...further] = selections.getSelectedListEntryUuids(key);
+    return further.length > 0 || selections.getSelectAllFlag(key) ? undefined : uuid;
   }
 
-  function remember() {
-    const index = findSelected();
-    if (index !== undefined && index >= 0) last = { rows: outline.rows$.getValue(), index };
-    else if (last && rowIndexOf(last.rows[last.index]!.uuid) >= 0) last = undefined;
-  }
-  scope.add(outline.rows$.onChange(remember));
-  scope.add(selections.onChange(remember));
+  const gonePlace = createGonePlace(scope, {
+    current: selectedUuid,
+    isShown: uuid => rowIndexOf(uuid) >= 0,
+    filter: () => view.filter$.getValue().buildFilterCriteria(),
+  });
+  const column = { positionOf: rowIndexOf };
+  scope.add(outline.rows$.onChange((_, former) => gonePlace.follow(column, former)));
 
-  const selectedEntry = () => outline.rows$.getValue()[findSelected() ?? -1];
+  const selectedEntry = () => outline.rows$.getValue()[rowIndexOf(selectedUuid())];
 
   function move(event: KeyboardEvent, run: (entry: Entry) => Promise<unknown>) {
     const entry = selectedEntry();
@@ -67,18 +66,19 @@ export function createHierarchyKeys(scope: Scope, input: HierarchyKeysInput) {
 
   return {
     SELECT(action: Action, event: KeyboardEvent) {
-      let from = findSelected();
-      if (from === undefined) return;
+      const uuid = selectedUuid();
+      if (uuid === undefined) return;
       event.preventDefault();
       const listId = view.list$.getValue().id;
       const steps = stepsOf(action);
       const rows = outline.rows$.getValue();
-      if (from < 0 && last && !hasAddItemFocus()) {
-        const isLeft = ({ uuid }: Entry) => rowIndexOf(uuid) >= 0;
-        const [above, below] = [last.rows.slice(0, last.index), last.rows.slice(last.index + 1)];
-        const next = steps > 0 ? below.find(isLeft) : above.findLast(isLeft);
-        if (!next && steps > 0 && Number.isFinite(steps)) return selections.resetSelection({ listId });
-        from = next ? rowIndexOf(next.uuid) - Math.sign(steps) : 0;
+      let from = rowIndexOf(uuid);
+      const gone = from < 0 && !hasAddItemFocus() ? gonePlace.from(steps) : undefined;
+      if (gone) {
+        from = gone.position;
+        // As in a list, nothing is selected below the place of the last entry.
+        if (steps > 0 && from === rows.length - 1 && Number.isFinite(steps))
+          return selections.resetSelection({ listId });
       }
       const to = clamp(from + steps, action.extend || !Number.isFinite(steps) ? 0 : -1, rows.length - 1);
       const entry = rows[to];

@@ -2,6 +2,7 @@ import { debounce, groupBy, isEqual } from 'es-toolkit';
 import { debounceValueForReloadingViewsAfterFilterChanged } from '@/collection/entries/debounceValueForReloadingViewsAfterFilterChanged';
 import type { KanbanViewSettings } from '@/collection/viewModel/viewSettings';
 import type { ViewInputs } from '@/collection/viewTypes/ViewModule';
+import { ChangeCallbackMixin } from '@/shared/ChangeCallbackMixin';
 import { aggegrateModi } from '@/shared/constants/aggregations';
 import { filterTermModi } from '@/shared/constants/filters';
 import { isFilterEmpty } from '@/shared/filters/getAllFilterTerms';
@@ -44,6 +45,7 @@ export function createBoard(scope: Scope, input: Input) {
   const figures$ = new ObservableValue<BoardFigures | null>(null);
   const filterTree$ = new ObservableValue(filter$.getValue().buildFilterCriteria());
   const cells = new Map<string, Cell>();
+  const cardChanges = ChangeCallbackMixin<{ cell: Cell; former: readonly Entry[] }>();
   const beginAsking = scope.newestOnly();
   /**
    * The cards that were loaded with the board, by cell. They are dropped at the first change, since they may be
@@ -203,7 +205,10 @@ export function createBoard(scope: Scope, input: Input) {
     /** Null until the board is there. */
     figures$: figures$.readOnly(),
     isFiltered$: scope.ComputedObservableValue([filterTree$], tree => !isFilterEmpty(tree)),
+    filterTree$: filterTree$.readOnly(),
     buildFilterTree,
+    /** Called at once when a cell's cards have changed, with those that it held before. */
+    onCardsChanged: cardChanges.onChange,
     /** From top to bottom. Without a field for swimlanes there is a single lane, which is undefined. */
     lanes,
     reloadAggregations,
@@ -228,7 +233,10 @@ export function createBoard(scope: Scope, input: Input) {
               listEntries: firstCards[path] ?? [],
               filteredTotal: figures$.getValue()!.of(place).filteredTotal,
             },
-          onEntriesChanged: reportVisibleEntries,
+          onEntriesChanged(former) {
+            if (cell) cardChanges.triggerChange({ cell, former });
+            reportVisibleEntries();
+          },
         });
         cells.set(path, cell);
       }

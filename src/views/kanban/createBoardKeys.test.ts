@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { Selections } from '@/collection/state/Selections';
 import { AMOUNT_AS_MUCH_AS_POSSIBLE } from '@/shell/input/ShortcutVariant';
+import type { Entry } from '@/shared/records/entry';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
 import { CollectionServiceSelectedEntries, RouterService } from '@/shell/services';
@@ -15,6 +16,7 @@ const keys = {
   'Shift+Up': ['SELECT', { direction: -1, amount: 1, extend: true }],
   End: ['SELECT', { direction: 1, amount: AMOUNT_AS_MUCH_AS_POSSIBLE }],
   Right: ['SELECT_SECTION', { directionX: 1, amount: 1 }],
+  Left: ['SELECT_SECTION', { directionX: -1, amount: 1 }],
   'Alt+Right': ['REORDER', { directionX: 1, directionY: 0, amount: 1 }],
   'Alt+Down': ['REORDER', { directionX: 0, directionY: 1, amount: 1 }],
   'Alt+Up': ['REORDER', { directionX: 0, directionY: -1, amount: 1 }],
@@ -22,9 +24,10 @@ const keys = {
 
 async function openWithKeys() {
   const account = await openBoard(({ labels, stage }) => ({ sortByX: labels.shortId, sortByY: stage.shortId }));
-  const { work, labelled, home, urgent, start, shows } = account;
+  const { voxnik, work, labelled, home, urgent, start, shows } = account;
   const own = { sortOrder: 'highest' };
-  for (const title of ['A', 'B', 'C']) await work.add(title, { ...labelled(home), ...own });
+  const cards = new Map<string, Entry>();
+  for (const title of ['A', 'B', 'C']) cards.set(title, await work.add(title, { ...labelled(home), ...own }));
   await work.add('D', { ...labelled(urgent), ...own });
   await work.add('E', { ...labelled(home), ...work.ticked, ...own });
   const selections = new Selections(() => 5);
@@ -64,7 +67,8 @@ async function openWithKeys() {
     handlers[type]({ type, ...action } as never, new Event('keydown') as KeyboardEvent);
     await expect.poll(state, { message: name }).toBe(expected);
   }
-  return { ...account, press };
+  const archive = (title: string) => voxnik.dispatch(voxnik.entry(cards.get(title)!).deprecate());
+  return { ...account, press, archive };
 }
 
 test('the arrows lead through cards, add lines, columns and swimlanes, and Shift keeps what they pass', async () => {
@@ -96,4 +100,17 @@ test('Alt with the arrows moves the selected card within its column and beyond',
   await has('B, C (2/2)', 'D (1/1)', 'E (1/1)', 'A (1/1)');
   await press('Alt+Up', 'A');
   await has('B, C (2/2)', 'D, A (2/2)', 'E (1/1)', ' (0/0)');
+});
+
+test('the arrows go on where the selected card stood when it has left its column', async () => {
+  const { press, archive } = await openWithKeys();
+  await press('Down', 'A');
+  await press('Down', 'B');
+  await archive('B');
+  await press('Down', 'C');
+  await archive('C');
+  await press('Right', 'D');
+  await press('Left', 'A');
+  await archive('A');
+  await press('Down', '+ Home, To-Do');
 });

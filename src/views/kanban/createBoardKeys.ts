@@ -1,4 +1,5 @@
 import { clamp } from 'es-toolkit';
+import { createGonePlace } from '@/collection/entries/createGonePlace';
 import { goToEntryState } from '@/platform/url/routeTargets';
 import type { Entry } from '@/shared/records/entry';
 import type { ShortcutAction } from '@/shell/input/matchShortcut';
@@ -48,12 +49,22 @@ export function createBoardKeys(scope: Scope, { board, screen }: Input) {
       });
   }
 
-  /** The last one that was selected, while it is among the cards that are loaded. */
+  /** The last one that was selected. */
+  const selectedUuid = () =>
+    selections.getSelectAllFlag(key) ? undefined : selections.getSelectedListEntryUuids(key).at(-1);
+
+  /** Undefined if it is not among the cards that are loaded. */
   function findSelected() {
-    if (selections.getSelectAllFlag(key)) return undefined;
-    const uuid = selections.getSelectedListEntryUuids(key).at(-1);
+    const uuid = selectedUuid();
     return uuid === undefined ? undefined : board.find(uuid);
   }
+
+  const gonePlace = createGonePlace<Cell>(scope, {
+    current: selectedUuid,
+    isShown: uuid => !!board.find(uuid),
+    filter: () => board.filterTree$.getValue(),
+  });
+  scope.add(board.onCardsChanged(({ cell, former }) => gonePlace.follow(cell, former)));
 
   function neighbourOf(place: Place, stepX: number, stepY: number): Place | undefined {
     const [columns, lanes] = [board.x.combinations$.getValue(), board.y?.combinations$.getValue() ?? []];
@@ -118,14 +129,16 @@ export function createBoardKeys(scope: Scope, { board, screen }: Input) {
   async function moveSelection({ direction = 1, amount = 1, extend }: Action) {
     const onAddLine = screen.focusedCell$.getValue();
     const selected = findSelected();
-    const cell = onAddLine ?? selected?.cell;
+    const gone = onAddLine || selected ? undefined : gonePlace.from(direction);
+    const cell = onAddLine ?? selected?.cell ?? gone?.column;
     if (!cell) return goTo(firstPlace(), 'first');
+    if (gone) extend = false;
     const isPivotHere = pivot !== undefined && cell.positionOf(pivot) >= 0;
     if (!extend) pivot = undefined;
     else if (!isPivotHere) pivot = selected?.entry.uuid;
 
     const last = cell.count() - 1;
-    const from = onAddLine ? last + 1 : selected!.position;
+    const from = onAddLine || last < 0 ? last + 1 : (selected ?? gone)!.position;
     const wanted = from + direction * stepsOf(amount, cell);
     const to = clamp(wanted, 0, Math.max(0, last));
     if (wanted === to || extend || typeof amount !== 'number') {
@@ -139,7 +152,7 @@ export function createBoardKeys(scope: Scope, { board, screen }: Input) {
 
   async function moveToSection({ directionX = 1 }: Action) {
     const onAddLine = screen.focusedCell$.getValue();
-    const place = onAddLine?.place ?? findSelected()?.cell.place;
+    const place = (onAddLine ?? findSelected()?.cell ?? gonePlace.from(directionX)?.column)?.place;
     if (!place) return goTo(firstPlace(), 'first');
     const neighbour = neighbourOf(place, directionX, 0);
     if (neighbour) await goTo(neighbour, onAddLine ? 'addLine' : 'first');

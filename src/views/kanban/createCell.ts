@@ -21,7 +21,8 @@ export interface CellInput extends SourceBindings {
   lists$: ReadOnlyObservableValue<Map<number, ListWithFields>>;
   /** The first cards of the cell, if they were loaded with the board and nothing has changed since. */
   firstPage(): Page | undefined;
-  onEntriesChanged(): void;
+  /** Called with the cards that the cell held before. */
+  onEntriesChanged(former: readonly Entry[]): void;
 }
 
 export type Cell = ReturnType<typeof createCell>;
@@ -46,7 +47,7 @@ export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesCh
     isFailing = true;
     queueMicrotask(() => (isFailing = false));
     loadError$.setValue(error);
-    onEntriesChanged();
+    onEntriesChanged(held?.items ?? []);
   }
 
   followQuery(scope, lists$, bindings, {
@@ -61,6 +62,7 @@ export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesCh
         paged.entries$.stream(stretches => {
           // Every cell is told of every change in the list, but most changes leave its cards as they are.
           if (!stretches || isFailing || (queryNumber$.getValue() === number && isSame(stretches, held))) return;
+          const former = held?.items ?? [];
           held = stretches;
           loadError$.setValue(null);
           entries$.setValue({ length: stretches.total, at: position => stretches.at(position) });
@@ -69,7 +71,7 @@ export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesCh
             if (number > 1) scrollPlace$ = new ObservableValue<RowTarget>({ rowIndex: 0 });
             queryNumber$.setValue(number);
           }
-          onEntriesChanged();
+          onEntriesChanged(former);
         }),
       );
     },
