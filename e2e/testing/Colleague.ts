@@ -110,8 +110,8 @@ export class Colleague {
     this.#deeds.filter(deed => deed.uuid === uuid && deed.begun <= until && deed.ended >= since);
 
   hasActed = (since: number) => this.#deeds.some(({ ended }) => ended >= since);
-  /** Whether the entry may have come to another place between these moments. */
-  touched = (uuid: string, since: number) => this.#deedsOn(uuid, since).length > 0;
+  /** Whether the entry may have come to another place since then. */
+  touched = (uuid: string, since: number) => this.#deedsOn(uuid, since).some(({ hides }) => !hides);
   /** Whether it may have left the other person's screen. */
   tookAway = (uuid: string, since: number, until?: number) =>
     this.#deedsOn(uuid, since, until).some(({ hides }) => hides);

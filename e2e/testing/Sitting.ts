@@ -168,10 +168,13 @@ export class Sitting {
   /** Where an arrow key leads to, or the Enter that ends an edit. */
   #leadsTo(from: string, step: 1 | -1, now: Sight, isEnter: boolean): string[] {
     const { screen } = this.input.shop;
-    const uuids = now.rows.map(({ uuid }) => uuid);
+    const column = [...now.rows, ...this.#before.rows].find(({ uuid }) => uuid === from)?.column;
+    const uuids = now.rows.filter(row => row.column === column).map(({ uuid }) => uuid);
     const place = uuids.indexOf(from);
     const isLast = from === NEW || from === this.#addedLast;
-    if (screen === 'table' && isLast && isEnter) return [NEW];
+    // No further row follows one that the colleague has taken away.
+    if (screen === 'table' && isLast && isEnter)
+      return this.input.colleague.tookAway(from, this.#since) ? [NEW, NONE] : [NEW];
     if (place >= 0) {
       const beyond = step > 0 ? uuids.slice(place + 1) : uuids.slice(0, place).reverse();
       const [next] = beyond;
@@ -180,7 +183,7 @@ export class Sitting {
       const found = uniq([next ?? lasting, lasting]);
       return isLast && step > 0 ? uniq([...found, NEW]) : found;
     }
-    if (screen === 'board' || isLast || this.input.colleague.touched(from, this.#since)) return [];
+    if (isLast || this.input.colleague.touched(from, this.#since)) return [];
     // What stands in its place now may be told by the number of rows above or by the neighbours.
     const old = this.#before.rows.map(({ uuid }) => uuid);
     const gone = old.indexOf(from);

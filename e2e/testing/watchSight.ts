@@ -4,8 +4,11 @@ import type { Entry } from '@/shared/records/entry';
 
 /** What a person sees at one moment. Entries are named by their uuids. */
 export interface Sight {
-  /** From top to bottom, with all that each row or card says. In a board, the column of the selected card. */
-  rows: { uuid: string; text: string }[];
+  /**
+   * From top to bottom, with all that each row or card says. In a board, those in the column of the selected card, or
+   * all when there is none.
+   */
+  rows: { uuid: string; text: string; column: number }[];
   /** The one that is marked as selected. */
   selected: string | null;
   /** The one after it, or before the last one, also if that stands in another column. */
@@ -41,14 +44,20 @@ function watch() {
     const all = [
       ...document.querySelectorAll<HTMLElement>(`main ${isGrid ? '[role=row][list-entry-uuid]' : '.voxnik-badge'}`),
     ];
-    const column = marked?.closest('.voxnik-kanban-view__column') ?? document;
+    const columnOf = (element: Element | null) => element?.closest('.voxnik-kanban-view__column');
+    const columns = [...document.querySelectorAll('.voxnik-kanban-view__column')];
+    const column = columnOf(marked) ?? document;
     const place = all.findIndex(row => row.contains(marked));
     const { activeElement: active } = document;
     const uuid = active?.matches('textarea, [contenteditable]') ? uuidOf(active) : null;
     return {
       rows: all
         .filter(row => column.contains(row))
-        .map(row => ({ uuid: uuidOf(row)!, text: row.innerText.replaceAll(/\s+/g, ' ') })),
+        .map(row => ({
+          uuid: uuidOf(row)!,
+          text: row.innerText.replaceAll(/\s+/g, ' '),
+          column: columns.indexOf(columnOf(row)!),
+        })),
       selected: uuidOf(marked),
       nextToIt: marked && uuidOf(all[place + 1] ?? all[place - 1]),
       field: uuid ? { uuid, text: (active as HTMLTextAreaElement).value ?? active!.textContent } : null,
