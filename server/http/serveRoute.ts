@@ -52,7 +52,7 @@ async function answer(server: Context, route: Route, caller: Caller, http: Excha
     return save ? save.run(run) : run();
   };
 
-  if (!route.isSlow) {
+  while (!route.isSlow) {
     const answered = await inSharedCommit(server, caller.user?.id, () => {
       // Those before it in this commit may have made the answers too many.
       if (hasManyUntaken(server, caller, http)) return notYet;
@@ -63,7 +63,8 @@ async function answer(server: Context, route: Route, caller: Caller, http: Excha
         return noteAndRethrow(error);
       }
     });
-    return answered === notYet ? answer(server, route, caller, http) : answered;
+    if (answered !== notYet) return answered;
+    await untilTaken(server, caller, http);
   }
   try {
     const repeated = save?.repeated();
