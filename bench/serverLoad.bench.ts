@@ -26,9 +26,11 @@ function temporaryFolder(parent: string) {
   return folder;
 }
 
-async function startProcess(file: string): Promise<string> {
+/** With so many megabytes of memory, or what Node takes by itself. */
+async function startProcess(file: string, megabytes?: number): Promise<string> {
   const env = { DATA_DIR: temporaryFolder(tmpdir()), PORT: '0' };
-  const child = spawn(process.execPath, [file], { env, stdio: ['ignore', 'pipe', 'inherit'] });
+  const options = megabytes ? [`--max-old-space-size=${megabytes}`] : [];
+  const child = spawn(process.execPath, [...options, file], { env, stdio: ['ignore', 'pipe', 'inherit'] });
   onTestFinished(async () => void (child.kill('SIGKILL') && (await once(child, 'exit'))));
   return /http:\S+/.exec(String((await once(child.stdout, 'data'))[0]))![0];
 }
@@ -58,11 +60,11 @@ async function highestRate(send: () => Promise<void>, seconds: number): Promise<
 const callerAt = (base: string, headers = {}) => createCaller((url, init) => fetch(base + url, init), headers);
 
 /** The built server, with one person signed in. */
-async function startBuiltServer() {
+async function startBuiltServer(megabytes?: number) {
   // Inside the project, where the built server finds its packages.
   const outDir = temporaryFolder(path.join(root, 'node_modules'));
   await build({ root, configFile: path.join(root, 'vite.server.config.ts'), logLevel: 'error', build: { outDir } });
-  const address = await startProcess(path.join(outDir, 'main.js'));
+  const address = await startProcess(path.join(outDir, 'main.js'), megabytes);
 
   const account = { fullname: 'Ann', email: 'ann@example.com', password: 'green4apples' };
   await callerAt(address).call('POST auth/register', { body: account });
@@ -154,13 +156,15 @@ async function whileOthersAsk<Result>(name: string, address: string, work: Promi
   return { result, took };
 }
 
-async function importList({ address, ann }: Awaited<ReturnType<typeof startBuiltServer>>, rowCount: number) {
+type BuiltServer = Awaited<ReturnType<typeof startBuiltServer>>;
+
+async function importRows({ ann }: BuiltServer, rowCount: number, notes = 'Some, notes') {
   const folder = (await ann.call('GET users/me/workspacesWithLists'))[0]!;
   const rows = Array.from(
     { length: rowCount },
-    (_, row) => `Task ${row},$${row}.50,01/${(row % 28) + 1}/2027,"Some, notes"`,
+    (_, row) => `Task ${row},$${row}.50,01/${(row % 28) + 1}/2027,"${notes}"`,
   );
-  const making = ann.call('POST workspaces/:workspaceAllId/lists/import/csv', {
+  return ann.call('POST workspaces/:workspaceAllId/lists/import/csv', {
     params: { workspaceAllId: folder.id },
     body: {
       importMethod: 'csv',
@@ -170,7 +174,11 @@ async function importList({ address, ann }: Awaited<ReturnType<typeof startBuilt
       list: { name: 'Plan', uuid: newUuid() },
     },
   });
-  const { result } = await whileOthersAsk(`An import of ${rowCount} rows`, address, making);
+}
+
+async function importList(server: BuiltServer, rowCount: number) {
+  const making = importRows(server, rowCount);
+  const { result } = await whileOthersAsk(`An import of ${rowCount} rows`, server.address, making);
   expect(result).toMatchObject({ isBuilding: false });
   return result;
 }
@@ -179,8 +187,18 @@ test('nobody waits for an import of 10,000 rows', async () => {
   await importList(await startBuiltServer(), 10_000);
 });
 
+test('nobody waits for a question across lists that do not fit into memory together', async () => {
+  const server = await startBuiltServer(230);
+  for (let count = 0; count < 14; count++) await importRows(server, 2000, 'Words of a note. '.repeat(300));
+  for (const name of ['A search', 'The next search']) {
+    const search = server.ann.call('GET entries/search', { query: { query: 'missing' } });
+    const { result } = await whileOthersAsk(name, server.address, search);
+    expect(result.listEntries).toEqual([]);
+  }
+});
+
 /** Times one numbered save after the other, as a device would send them. */
-function timedSaves({ address, ann }: Awaited<ReturnType<typeof startBuiltServer>>, onList: Record<string, number>) {
+function timedSaves({ address, ann }: BuiltServer, onList: Record<string, number>) {
   let number = 0;
   async function change(name: RequestName, body?: unknown, further = {}) {
     const headers = { [saveHeader]: `device ${++number}`, [entriesOnceHeader]: 'unconnected' };

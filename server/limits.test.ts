@@ -1,5 +1,5 @@
 import { Readable } from 'node:stream';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { resourceTypes } from '@/shared/constants/resources';
 import { viewTypes } from '@/shared/constants/viewTypes';
@@ -18,6 +18,7 @@ import { files as fileRecords } from './files/files';
 import { newLabels } from './lists/newLabels';
 import { elements, lists, userTags, views } from './lists/tables';
 import { reminders } from './reminders/reminders';
+import { TestClock } from './testing/TestClock';
 import { useTestServer } from './testing/useTestServer';
 import { users } from './accounts/users';
 
@@ -63,14 +64,6 @@ async function setUp() {
     "bytes in a guest's body": by(server.guest, ask, size => ({ padding: letters(size) })),
     'values in a body': by(ann, ask, size => ({ padding: many(size, 0) })),
     "terms in a guest's filter": by(server.guest, ask, size => ({ filter: filterOf(size) })),
-    'notes of a million letters for all terms of a filter': async (size: number) => {
-      const list = await openList(ann, 'Notes');
-      const notes = list.tagged('notes');
-      for (let count = 0; count < size; count++)
-        await list.add('Tea', { [valueKey(notes, 'text')]: letters(1_000_000) });
-      const filter = { OR: { TERMS: many(240, { elementId: notes.id, modus: 'contains', text: 'missing' }) } };
-      return ann.send(ask, { params: list.params, body: { filter } });
-    },
     'terms in a saved filter': by(ann, 'POST users/me/lists/:listAllId/filters', size => ({
       filterTree: filterOf(size),
     })),
@@ -183,7 +176,6 @@ test.each<[keyof Awaited<ReturnType<typeof setUp>>['requests'], number, number]>
   ["bytes in a guest's body", 500_000, 15_000_000],
   ['values in a body', 200_000, 7_000_000],
   ["terms in a guest's filter", 100, 100_000],
-  ['notes of a million letters for all terms of a filter', 2, 3],
   ['terms in a saved filter', 100, 100_000],
   ['letters in a saved filter', 900_000, 1_100_000],
   ['letters in the settings of a new view', 8_000_000, 9_000_000],
@@ -217,6 +209,20 @@ test.each<[keyof Awaited<ReturnType<typeof setUp>>['requests'], number, number]>
   expect([400, 413]).toContain(refused.status);
   expect((await refused.json()).error.description).toMatch(/at most|too large|too much|more than/);
   expect((await send(honest)).ok).toBe(true);
+});
+
+test('a filter is refused only when it has really kept everybody waiting', async () => {
+  const clock = new TestClock();
+  const server = await useTestServer({ clock });
+  const ann = await server.register('Ann');
+  const home = await openList(ann, 'Home');
+  const notes = home.tagged('notes');
+  await home.add('Tea', { [valueKey(notes, 'text')]: letters(1_000_000) });
+  const filter = { OR: { TERMS: many(240, { elementId: notes.id, modus: 'contains', text: 'missing' }) } };
+  const ask = () => ann.outcome('POST lists/:listAllId/entries/filter', { params: home.params, body: { filter } });
+  expect(await ask()).toBe('ok');
+  vi.spyOn(clock, 'now').mockImplementation(() => (clock.time += 100));
+  expect(await ask()).toBe('C1');
 });
 
 test('what is above a limit since before there was one can be edited and made smaller, but not larger', async () => {

@@ -24,3 +24,15 @@ async function hear(): Promise<void> {
 
 /** Takes in the requests that have come while the server was busy. Long works wait for it, and it for none of them. */
 export const hearWhoHasCome = (server: Context): Promise<void> => (turns(server).hearing = hear());
+
+const works = perServer(() => ({ begin: null as number | null }));
+
+/** For how many milliseconds the running work has kept everybody else waiting, since it first asked. */
+export function heldUpFor(server: Context): number {
+  const work = works(server);
+  if (work.begin === null) {
+    work.begin = server.clock.now();
+    setImmediate(() => (work.begin = null));
+  }
+  return server.clock.now() - work.begin;
+}

@@ -2,18 +2,18 @@ import { sumBy } from 'es-toolkit';
 import { sortOrderOf } from '@/shared/entries/entryOrder';
 import type { ListSchema } from '@/shared/entries/listSchema';
 import type { Element } from '@/shared/records/element';
-import type { Entry, EntryValues, FileRecord, SavedEntry } from '@/shared/records/entry';
+import type { FileRecord, SavedEntry } from '@/shared/records/entry';
 import { compileOrder } from '@/shared/sorting/compileOrder';
 import type { OrderBy } from '@/shared/sorting/getListEntrySortingHandler';
 import { KeptOrder } from '@/shared/sorting/KeptOrder';
 import { perChange } from '../core/change';
 import { type Context, perServer } from '../core/Context';
-import { lengthInJson } from '../core/lengthInJson';
 import { Refusal } from '../core/Refusal';
-import type { SqlValue } from '../database';
+import { nextTurn } from '../core/turns';
+import { bytesInMemory } from './bytesInMemory';
 import type { EntryChange } from './entryEvents';
 import { ListMemory } from './ListMemory';
-import { sizeOfEntries, sizeOfValues, storedEntries, storedInParts } from './storedEntries';
+import { partsOfList, storedEntries } from './storedEntries';
 
 const keptOrders = 8;
 
@@ -27,20 +27,29 @@ function linksOf(entry: SavedEntry | undefined): string[] {
   return links;
 }
 
+/** With its place in what finds and sorts the entries of its list. */
+const bytesOf = (entry: SavedEntry | undefined) => (entry ? bytesInMemory(entry) + 100 : 0);
+
 /** All entries of one list, the trash included. What is looked up often is found without a walk over them. */
 export class HeldEntries {
   lastUsed = 0;
   /** An edit that runs may have written entries here that are not in the database yet. */
   isInEdit = false;
-  readonly #byUuid: Map<string, SavedEntry>;
+  /** False while it is still being read. */
+  isWhole = true;
+  /** In bytes. */
+  size = 0;
+  readonly #byUuid = new Map<string, SavedEntry>();
   /** Undefined while unknown. */
   #bounds?: { lowest: number; highest: number };
   #referrers?: Map<string, Set<string>>;
   #orders = new Map<string, KeptOrder<SavedEntry>>();
   #schemaOfOrders?: ListSchema;
 
-  constructor(entries: SavedEntry[]) {
-    this.#byUuid = new Map(entries.map(entry => [entry.uuid, entry]));
+  /** Before anything is asked. */
+  add(entries: SavedEntry[]): void {
+    for (const entry of entries) this.#byUuid.set(entry.uuid, entry);
+    this.size += sumBy(entries, bytesOf);
   }
 
   get(uuid: string): SavedEntry | undefined {
@@ -85,6 +94,7 @@ export class HeldEntries {
   /** Only the memory; writes go through `editEntries`. Undefined removes the entry. */
   put(uuid: string, entry: SavedEntry | undefined): void {
     const before = this.#byUuid.get(uuid);
+    this.size += bytesOf(entry) - bytesOf(before);
     if (entry) this.#byUuid.set(uuid, entry);
     else this.#byUuid.delete(uuid);
     for (const order of this.#orders.values()) order.note(before, entry);
@@ -126,10 +136,15 @@ const mostReadings = 3;
 
 function readIn(c: Context, listId: number, most = mostReadings): HeldEntries | undefined {
   const count = readings(c).get(listId) ?? 0;
-  if (count >= most) return undefined;
+  if (count >= most || !isReadable(c, listId)) return undefined;
   readings(c).set(listId, count + 1);
-  const read = (size: number) => new HeldEntries(storedInParts(c, 'listId = ?', [listId], size));
-  return memory(c).take(listId, read);
+  const entries = new HeldEntries();
+  for (const part of partsOfList(c, listId)) {
+    entries.add(part);
+    if (!memory(c).makeRoom(entries.size)) return undefined;
+  }
+  memory(c).hold(listId, entries);
+  return entries;
 }
 
 function use(c: Context, entries: HeldEntries): HeldEntries {
@@ -144,11 +159,26 @@ export function entriesOf(c: Context, listId: number): HeldEntries {
   return use(c, entries);
 }
 
-/** A part of a list for a single answer, straight from the database. `clause` is the SQL after WHERE. */
-export function pageOfList(c: Context, listId: number, clause: string, values: SqlValue[]): SavedEntry[] {
-  const size = sizeOfEntries(c, clause, values);
-  if (size > memory(c).bound('reading') || !memory(c).makeRoom(size)) throw tooLarge();
-  return storedInParts(c, clause, values, size);
+export const isHeld = (c: Context, listId: number): boolean => !!memory(c).get(listId);
+
+/**
+ * All entries of a list of any size, in parts with turns for others in between. It is held from then on if that pushes
+ * out no other.
+ */
+export async function* entriesInTurns(c: Context, listId: number): AsyncGenerator<SavedEntry[]> {
+  const held = memory(c).get(listId);
+  if (held) return yield use(c, held).all();
+  let copy: HeldEntries | undefined = new HeldEntries();
+  copy.isWhole = false;
+  memory(c).hold(listId, copy);
+  for (const part of partsOfList(c, listId)) {
+    if (copy && !memory(c).holds(listId, copy)) copy = undefined;
+    copy?.add(part);
+    if (copy && !memory(c).hasRoom(0)) memory(c).letGo(listId);
+    yield part;
+    await nextTurn(c);
+  }
+  if (copy && memory(c).holds(listId, copy)) use(c, copy).isWhole = true;
 }
 
 /** To read so many entries one by one takes less time than to read a large list. */
@@ -157,10 +187,12 @@ const mostSingles = 1000;
 /** How many the running change has read of a list that way. */
 const singles = perChange(() => new Map<number, number>());
 
+const hasRoomFor = (c: Context, listId: number) => isHeld(c, listId) || memory(c).hasRoom(memory(c).sizeOf(listId));
+
 /** One entry of any list. Where the whole list would push others out of memory, or does not fit, only this entry is read. */
 export function entryOf(c: Context, listId: number, uuid: string): SavedEntry | undefined {
   const count = singles(c).get(listId) ?? 0;
-  const isWorthReading = count >= mostSingles || memory(c).hasRoomFor(listId);
+  const isWorthReading = count >= mostSingles || hasRoomFor(c, listId);
   const entries = memory(c).get(listId) ?? (isWorthReading ? readIn(c, listId, 1) : undefined);
   if (entries) return use(c, entries).get(uuid);
   singles(c).set(listId, count + 1);
@@ -172,68 +204,35 @@ const mostAskedFor = 20;
 
 /** False only where no entry holds any of these in the field. To find that out, no list is pushed out of memory. */
 export function mayBeHeld(c: Context, { listId, uuid }: Element, uuids: readonly string[]): boolean {
-  if (!uuids.length || uuids.length > mostAskedFor || memory(c).hasRoomFor(listId)) return uuids.length > 0;
+  if (!uuids.length || uuids.length > mostAskedFor || hasRoomFor(c, listId)) return uuids.length > 0;
   const sql = `SELECT 1 FROM entries, json_each(record, ?) AS held
     WHERE listId = ? AND held.value IN (SELECT value FROM json_each(?)) LIMIT 1`;
   return c.db.column(sql, [`$."${uuid}_references"`, listId, JSON.stringify(uuids)]).length > 0;
 }
 
-/** Whatever looks at several lists passes over those for which this is false, and serves the others. */
-export const isReadable = (c: Context, listId: number): boolean => !memory(c).exceeds(listId, 'reading');
-
-/** Without reading the list. */
-export function refuseUnreadable(c: Context, listId: number): void {
-  if (!isReadable(c, listId)) throw tooLarge();
-}
-
-/** An entry takes up to so much more in memory than its JSON text is long: long texts twice, many short values thrice. */
-const mostBytesPerLetter = 3;
-
-/**
- * For a question across lists: what it finds stays in memory also when the list where it was found is let go. To be
- * called with all that was found so far, after each list.
- */
-export function refuseTooMuch(c: Context) {
-  let read = 0;
-  return (listId: number, found: readonly Entry[]): void => {
-    read += memory(c).sizeOf(listId);
-    // To add up the findings takes a moment, and those of a single list are in memory with it.
-    const mayBeTooMuch = read > memory(c).bound('reading');
-    if (mayBeTooMuch && sumBy(found, lengthInJson) * mostBytesPerLetter > memory(c).bound('findings')) throw tooLarge();
-  };
-}
+/** Whatever changes several lists passes over those for which this is false, and serves the others. */
+export const isReadable = (c: Context, listId: number): boolean => memory(c).sizeOf(listId) <= memory(c).bound('list');
 
 /** The list is read from the database when it is next wanted. */
 export const forgetEntries = (c: Context, listId: number): void => memory(c).forget(listId);
 
-/** Where a list has taken all that it may. */
-export function refuseNewEntries(c: Context, listId: number): void {
-  if (memory(c).exceeds(listId, 'newEntries')) throw tooLarge();
+/** Where a list has no room for what all its entries are to get. Halfway, some would have it and others not. */
+export function refuseForAll(c: Context, listId: number, growthOf: (entry: SavedEntry) => number): void {
+  const entries = entriesOf(c, listId);
+  if (entries.size + sumBy(entries.all(), growthOf) > memory(c).bound('growingList')) throw tooLarge();
 }
 
-/** Where a list has no room for values that all its entries are to get. Halfway, some would have them and others not. */
-export function refuseForAll(c: Context, listId: number, values: EntryValues): void {
-  const [count = 0] = c.db.column<number>('SELECT count(*) FROM entries WHERE listId = ?', [listId]);
-  if (memory(c).exceeds(listId, 'growth', count * lengthInJson(values) * 1.5)) throw tooLarge();
-}
+/** In bytes. In a list that has no room left, a word may still grow, and a series go on, but no more is added. */
+export const roomForAnEdit = 1000;
 
-/** The same for a copy of all that the entries hold in a field. With it, the list takes at most twice as much. */
-export function refuseCopyOf(c: Context, field: Element): void {
-  const lacks = (bytes: number) => memory(c).exceeds(field.listId, 'growth', bytes);
-  if (lacks(memory(c).sizeOf(field.listId)) && lacks(sizeOfValues(c, field))) throw tooLarge();
-}
-
-/** In a list that has no room left, a word may still grow, but no more is added. */
-const roomForAnEdit = 1000;
-
-/** Whether so many more letters in `count` of a list's entries will be refused. */
-export const lacksRoomFor = (c: Context, listId: number, letters: number, count: number): boolean =>
-  letters > roomForAnEdit * count && memory(c).exceeds(listId, 'growth', letters);
-
-/** Counts what an edit has stored in a list, or refuses it. To be called after deletions too: there may be room again. */
-export function countChanges(c: Context, listId: number, changes: readonly EntryChange[]): void {
-  const added = sumBy(changes, ({ entry, before }) => lengthInJson(entry) - (before ? lengthInJson(before) : 0));
-  memory(c).grow(listId, added > 0 ? added * mostBytesPerLetter : added);
-  if (added <= 0 || !memory(c).exceeds(listId, 'growth')) return;
-  if (added > roomForAnEdit * changes.length || !isReadable(c, listId)) throw tooLarge();
+/** Refuses an edit by which a list has grown beyond its share. */
+export function refuseOvergrowth(c: Context, listId: number, changes: readonly EntryChange[]): void {
+  memory(c).makeRoom(0);
+  const { size } = entriesOf(c, listId);
+  if (size <= memory(c).bound('growingList')) return;
+  const growthBy = ({ entry, before }: EntryChange) => bytesInMemory(entry) - bytesInMemory(before);
+  const isAdded = ({ entry, before }: EntryChange) => !before && !entry.occurrence;
+  const grown = sumBy(changes, growthBy);
+  if (changes.some(isAdded) || grown > roomForAnEdit * changes.length || (grown > 0 && !isReadable(c, listId)))
+    throw tooLarge();
 }

@@ -9,7 +9,9 @@ import { lists } from '../lists/tables';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
 import { kill, largeList, taskCount, until } from './testing/largeList';
+import { bytesInMemory } from './bytesInMemory';
 import { editEntries } from './editEntries';
+import { entriesInTurns, entriesOf, forgetEntries, isHeld } from './HeldEntries';
 import { ListMemory } from './ListMemory';
 import { type OpenList, openList } from './testing/openList';
 
@@ -26,7 +28,7 @@ async function setUp() {
   for (let count = 0; count < 10; count++) entries.push(await full.add(`Task ${count}`, noted(full, 20_000)));
   const links = await small.addField('References', 'Links', { elementData: { childListUUID: full.list.uuid } });
   const holder = await small.add('Holder', { [valueKey(links, 'references')]: [entries[0]!.uuid] });
-  const sizes = server.context.db.column<number>('SELECT octet_length(record) FROM entries');
+  const records = server.context.db.column<string>('SELECT record FROM entries');
   return {
     clock,
     server,
@@ -38,14 +40,14 @@ async function setUp() {
     holder,
     /** The next start finds so much memory that the full list takes this share of it. */
     startWithShare(share: number) {
-      server.settings.memory = sumBy(sizes, Number) / share;
+      server.settings.memory = sumBy(records, record => bytesInMemory(JSON.parse(record))) / share;
       return server.restart();
     },
   };
 }
 
 test.each([
-  ['a little', 0.2, { page: 'ok', add: 'ok', copy: 'ok', moveIn: 'ok', read: 'ok', lengthen: 'ok', edit: 'ok' }],
+  ['a little', 0.15, { page: 'ok', add: 'ok', copy: 'ok', moveIn: 'ok', read: 'ok', lengthen: 'ok', edit: 'ok' }],
   [
     'more than a quarter',
     0.3,
@@ -90,7 +92,7 @@ test.each([
   expect(await ann.outcome('GET lists/:listAllId/export', { params, query: { exportFormat: 'csv' } })).toBe('ok');
 });
 
-test('whatever reads several lists serves the others beside one that is too large', async () => {
+test('questions also reach a list that is too large, and changes of several lists pass over it', async () => {
   const { clock, ann, full, small, entries, links, holder, startWithShare } = await setUp();
   const due = [full, small].map(list => ({ [valueKey(list.tagged('dueDate'), 'date')]: '2026-03-01T23:00:00.000Z' }));
   for (const [index, list] of [full, small].entries()) {
@@ -108,12 +110,11 @@ test('whatever reads several lists serves the others beside one that is too larg
   const week = { dateFrom: '2026-02-28T23:00:00.000Z', dateTo: '2026-03-07T23:00:00.000Z' };
   const sources = ask([full, small].map(list => list.tagged('dueDate').id));
   const found = [
-    (await ann.call('GET entries/search', { query: { query: 'o' } })).listEntries,
-    (await ann.call('POST users/me/entries', { body: { sources } })).listEntries,
+    (await ann.call('GET entries/search', { query: { query: 'Task 0' } })).listEntries,
+    (await ann.call('POST users/me/entries', { body: { sources, limit: 2 } })).listEntries,
     (await ann.call('POST users/me/entries/calendar', { body: { ...week, sources } })).listEntries,
   ];
-  for (const listEntries of found)
-    expect(new Set(listEntries.map(({ listId }) => listId))).toEqual(new Set([small.list.id]));
+  for (const listEntries of found) expect(new Set(listEntries.map(({ listId }) => listId))).toEqual(new Set(listIds));
 
   const renamed = await small.update(holder, { [small.titleKey]: 'Still linked' });
   expect(renamed[valueKey(links, 'references_sort')]).toMatchObject([{ displayString: 'Task 0' }]);
@@ -157,7 +158,7 @@ test('a list without room for the values of a new field refuses it before any ta
   const home = await largeList(server, ann);
   const { list, params, fields, entries } = home;
   const startWithShare = (share: number) => {
-    server.settings.memory = new ListMemory(server.context).sizeOf(list.id) / share;
+    server.settings.memory = entriesOf(server.context, list.id).size / share;
     return server.restart();
   };
   await startWithShare(0.32);
@@ -179,7 +180,7 @@ test('a list without room for the values of a new field refuses it before any ta
   const copying = () => ann.outcome('POST lists/:listAllId/elements/:elementAllId/copy', { params: notes, body: copy });
   expect(await copying()).toBe('C1');
   expect([await fields(), await entries()]).toEqual(withNotes);
-  await startWithShare(0.17);
+  await startWithShare(0.12);
   expect(await copying()).toBe('ok');
 });
 
@@ -221,7 +222,7 @@ test.each(['entries', 'list'] as const)(
     const cutOff = copy();
     await until(() => count() > taskCount);
     const [size = 0] = server.context.db.column<number>('SELECT total(octet_length(record)) FROM entries');
-    server.settings.memory = size * 2;
+    server.settings.memory = size * 1.4;
     await kill(server);
     await cutOff;
     await until(() => !server.context.db.column('SELECT 1 FROM longChanges').length);
@@ -230,22 +231,55 @@ test.each(['entries', 'list'] as const)(
   },
 );
 
+test('a list that is read in turns is held from then on, unless it was edited meanwhile or others would have to go', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const [read, other] = [await openList(ann, 'Read'), await openList(ann, 'Other')];
+  // Each of these is a part of its own.
+  const first = await read.add('First', noted(read, 900_000));
+  for (let count = 0; count < 2; count++) await read.add('Tea', noted(read, 900_000));
+  await other.add('Tea', noted(other, 900_000));
+  const readAll = async (afterFirstPart = async () => {}) => {
+    let count = 0;
+    for await (const part of entriesInTurns(server.context, read.list.id)) {
+      if (!count) await afterFirstPart();
+      count += part.length;
+    }
+    expect(count).toBe(3);
+    return [read, other].map(({ list }) => isHeld(server.context, list.id));
+  };
+
+  await server.restart();
+  expect(await readAll()).toEqual([true, false]);
+  await server.restart();
+  await readAll(async () => {
+    await read.update(first, { [read.titleKey]: 'Renamed' });
+    forgetEntries(server.context, read.list.id);
+  });
+  expect((await read.get(first)).displayString).toBe('Renamed');
+
+  server.settings.memory = 6_000_000;
+  await server.restart();
+  await other.entries();
+  expect(await readAll()).toEqual([false, true]);
+});
+
 test('lists that were used longest ago are let go, but none that is being edited', async () => {
-  const { server, ann } = await setUp();
-  const ids: number[] = [];
-  for (const name of ['A', 'B', 'C']) {
-    const list = await openList(ann, name);
-    await list.add(name, noted(list, 10_000));
-    ids.push(list.list.id);
-  }
+  const server = await useTestServer();
+  server.settings.memory = 200;
   const memory = new ListMemory(server.context);
-  server.settings.memory = memory.sizeOf(ids[0]!) * 5;
-  const held = () => ids.map(id => !!memory.get(id));
-  const take = (index: number, isInEdit = false) =>
-    !!memory.take(ids[index]!, () => ({ lastUsed: server.context.clock.now() + index, isInEdit }));
-  expect([take(0), take(1), take(2), held()]).toEqual([true, true, true, [false, true, true]]);
-  memory.get(ids[1]!)!.isInEdit = true;
-  expect([take(0), held()]).toEqual([true, [true, true, false]]);
-  memory.get(ids[0]!)!.isInEdit = true;
-  expect([take(2), held()]).toEqual([false, [true, true, false]]);
+  const hold = (id: number, lastUsed: number, isInEdit = false) => {
+    const hasRoom = memory.makeRoom(40);
+    if (hasRoom) memory.hold(id, { size: 40, lastUsed, isInEdit, isWhole: true });
+    return [hasRoom, [1, 2, 3].filter(each => memory.get(each))];
+  };
+  expect([hold(1, 1), hold(2, 2), hold(3, 3, true)]).toEqual([
+    [true, [1]],
+    [true, [1, 2]],
+    [true, [2, 3]],
+  ]);
+  expect([hold(1, 4, true), hold(2, 5)]).toEqual([
+    [true, [1, 3]],
+    [false, [1, 3]],
+  ]);
 });

@@ -1,27 +1,25 @@
-import { sortBy } from 'es-toolkit';
-import { MINUTE } from '@/shared/dates/zonedTime';
+import { sortBy, sumBy } from 'es-toolkit';
 import type { Context } from '../core/Context';
-import { sizeOfEntries } from './storedEntries';
+import { bytesInMemory } from './bytesInMemory';
+import { lengthOfList, partsOfList } from './storedEntries';
 
 /** Of the memory that Node may use. What lists leave is for requests, their answers and everything else. */
 const shares = {
   allLists: 1 / 2,
-  /** A little more than a list can grow to, because who has trashed a task is noted there too. */
-  reading: 0.35,
-  growth: 1 / 3,
-  newEntries: 1 / 4,
-  /** What a question has found in lists that may have been let go since. */
-  findings: 1 / 3,
+  /** Of a list that takes more, only pages are read. */
+  list: 1 / 3,
+  /** A list that takes more does not grow. */
+  growingList: 1 / 4,
 };
 
-type Share = keyof typeof shares;
-
-const idleTime = 30 * MINUTE;
-
 interface List {
+  /** In bytes. */
+  readonly size: number;
   lastUsed: number;
   /** An edit that runs may have written entries here that are not in the database yet. */
   isInEdit: boolean;
+  /** False while it is still being read. */
+  isWhole: boolean;
 }
 
 /**
@@ -30,92 +28,81 @@ interface List {
  */
 export class ListMemory<Held extends List> {
   readonly #lists = new Map<number, Held>();
-  /** In bytes, also of lists that are not held: nothing changes those. */
+  /** Of lists that are not held. Nothing changes those. */
   readonly #sizes = new Map<number, number>();
-  /** The lists whose size was counted along with edits. They may be smaller. */
-  readonly #estimated = new Set<number>();
-  /** Of the lists that are held. */
-  #total = 0;
+  #hasLackedRoom = false;
 
   constructor(private readonly server: Context) {}
 
   get(listId: number): Held | undefined {
-    return this.#lists.get(listId);
+    const list = this.#lists.get(listId);
+    return list?.isWhole ? list : undefined;
   }
 
-  /** Makes room for what `read` gives, and holds it. Undefined where the list is too large for that. */
-  take(listId: number, read: (size: number) => Held): Held | undefined {
-    const idleSince = this.server.clock.now() - idleTime;
-    for (const [id, { lastUsed }] of this.#lists) if (lastUsed < idleSince) this.#letGo(id);
-    const size = this.#exactSizeOf(listId);
-    if (size > this.bound('reading') || !this.makeRoom(size)) return undefined;
-    const held = read(size);
-    this.#lists.set(listId, held);
-    this.#total += size;
-    return held;
+  /** There must be room. */
+  hold(listId: number, list: Held): void {
+    this.#lists.set(listId, list);
+  }
+
+  /** False once others have needed the room, have read the list themselves or have changed it. */
+  holds(listId: number, list: Held): boolean {
+    return this.#lists.get(listId) === list;
   }
 
   forget(listId: number): void {
-    this.#letGo(listId);
+    this.#lists.delete(listId);
     this.#sizes.delete(listId);
   }
 
-  bound(share: Share): number {
+  bound(share: keyof typeof shares): number {
     return this.server.settings.memory * shares[share];
   }
 
   sizeOf(listId: number): number {
-    return this.#sizes.get(listId) ?? this.#measure(listId);
+    const known = this.get(listId)?.size ?? this.#sizes.get(listId);
+    if (known !== undefined) return known;
+    let size = lengthOfList(this.server, listId);
+    // Most lists take less in memory.
+    if (size > this.bound('list')) size = this.#measure(listId);
+    this.#sizes.set(listId, size);
+    return size;
   }
 
-  /** Whether the list is held, or can be without letting go of others. */
-  hasRoomFor(listId: number): boolean {
-    return this.#lists.has(listId) || this.#total + this.sizeOf(listId) <= this.bound('allLists');
-  }
-
-  /** `further` bytes are to be added to the list. */
-  exceeds(listId: number, share: Share, further = 0): boolean {
-    const most = this.bound(share) - further;
-    return this.sizeOf(listId) > most && this.#exactSizeOf(listId) > most;
-  }
-
-  /** Counts along with an edit. */
-  grow(listId: number, bytes: number): void {
-    this.#resize(listId, this.sizeOf(listId) + bytes);
-    this.#estimated.add(listId);
-    this.makeRoom(0);
+  /** Whether these bytes can be held without letting go of any list. */
+  hasRoom(bytes: number): boolean {
+    return sumBy([...this.#lists.values()], list => list.size) + bytes <= this.bound('allLists');
   }
 
   /** Lets go of the lists that were used longest ago, as far as it takes. False where that is not enough. */
   makeRoom(bytes: number): boolean {
-    const most = this.bound('allLists') - bytes;
-    if (this.#total <= most) return true;
+    if (this.hasRoom(bytes)) return true;
     for (const [id, { isInEdit }] of sortBy([...this.#lists], [([, list]) => list.lastUsed])) {
       if (isInEdit) continue;
-      this.#letGo(id);
-      if (this.#total <= most) return true;
+      this.letGo(id);
+      if (this.hasRoom(bytes)) return true;
     }
-    for (const id of this.#lists.keys()) this.#exactSizeOf(id);
-    return this.#total <= most;
+    return false;
   }
 
-  #letGo(listId: number) {
-    if (this.#lists.delete(listId)) this.#total -= this.#sizes.get(listId)!;
+  /** For want of room. */
+  letGo(listId: number): void {
+    const list = this.get(listId);
+    if (list) this.#sizes.set(listId, list.size);
+    this.#lists.delete(listId);
+    if (this.#hasLackedRoom) return;
+    this.#hasLackedRoom = true;
+    console.warn(
+      'The lists no longer fit into memory together, so some answers take longer. README.md shows how to give Node more.',
+    );
   }
 
-  #resize(listId: number, size: number) {
-    if (this.#lists.has(listId)) this.#total += size - this.#sizes.get(listId)!;
-    this.#sizes.set(listId, size);
-  }
-
-  #exactSizeOf(listId: number): number {
-    return this.#estimated.has(listId) ? this.#measure(listId) : this.sizeOf(listId);
-  }
-
+  /** Not to the end where it is too much. */
   #measure(listId: number): number {
-    const size = sizeOfEntries(this.server, 'listId = ?', [listId]);
-    this.#resize(listId, size);
-    this.#estimated.delete(listId);
+    let size = 0;
+    for (const part of partsOfList(this.server, listId)) {
+      size += sumBy(part, bytesInMemory);
+      if (size > this.bound('list')) break;
+    }
     return size;
   }
 }

@@ -15,7 +15,7 @@ import { type Schema, schemaOf } from '../fields/schemaOf';
 import { pushEntries } from '../live/pushes';
 import { maskFor } from './entriesAsSeenBy';
 import { entriesChanged, type EntryChange, type Occasion } from './entryEvents';
-import { countChanges, entriesOf, entryOf, forgetEntries, type HeldEntries, refuseNewEntries } from './HeldEntries';
+import { entriesOf, entryOf, forgetEntries, type HeldEntries, refuseOvergrowth } from './HeldEntries';
 import { Links } from './Links';
 import { fileLookup } from './lookups';
 import { eraseEntry, newEntryIds, storeEntries } from './storedEntries';
@@ -83,8 +83,6 @@ class Edit {
       if (entry.id !== undefined) return this.#put(listId, uuid, entry as SavedEntry);
       const isMadeHere = this.#written.has(uuid) && !this.#written.get(uuid)!.before;
       if (held.get(uuid) && !isMadeHere) throw new Refusal('RESOURCE_ALREADY_EXISTS');
-      // A series goes on in a full list too.
-      if (!held.get(uuid) && !entry.occurrence) refuseNewEntries(c, listId);
       const { id, shortId } = held.get(uuid) ?? newEntryIds(c, uuid);
       this.#put(listId, uuid, Object.assign({}, entry, { id, shortId }));
     };
@@ -108,7 +106,6 @@ class Edit {
       erase: entry => {
         eraseEntry(c, entry);
         this.#put(listId, entry.uuid, undefined);
-        countChanges(c, listId, []);
       },
     };
   });
@@ -204,7 +201,7 @@ export function editEntries<Result>(
     schema: edit.of(changes[0]!.entry.listId).schema,
     changes,
   }));
-  for (const { schema, changes } of byList) countChanges(c, schema.list.id, changes);
+  for (const { schema, changes } of byList) refuseOvergrowth(c, schema.list.id, changes);
   for (const { schema, changes } of byList) push(c, schema, changes);
   for (const { schema } of byList) if (schema.subentriesElements.length) outlineNumbers.add(c, schema.list.id);
   for (const { schema, changes } of byList) entriesChanged.emit(c, { ...occasion, list: schema.list, changes });

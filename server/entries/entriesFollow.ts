@@ -4,7 +4,7 @@ import type { Part } from '../core/Context';
 import { followUp } from '../core/portion';
 import { listsInRingWith } from '../fields/formulaRings';
 import { listsReferringTo, schemaOf } from '../fields/schemaOf';
-import { entriesOf, isReadable, refuseUnreadable } from './HeldEntries';
+import { entriesOf, isReadable } from './HeldEntries';
 import { fittingEntries } from './inPortions';
 import { refreshEntries } from './refreshEntries';
 
@@ -49,7 +49,8 @@ export const derivedValues = entriesFollow('derivedValues');
 
 /** Whether the entries that show the fields of this list are too many to follow a change at once. */
 export function hasManyFollowers(c: Change, { id, uuid }: { id: number; uuid: string }): boolean {
-  refuseUnreadable(c, id);
+  // Refuses a list that is too large to be read.
+  entriesOf(c, id);
   const followers = [id, ...listsReferringTo(c, uuid), ...listsInRingWith(c, schemaOf(c, id).elements)];
   return followers.some(listId => isReadable(c, listId) && hasMoreThan(c, listId, fittingEntries(c, listId)));
 }

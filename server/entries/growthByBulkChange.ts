@@ -1,12 +1,13 @@
 import { sumBy } from 'es-toolkit';
 import type { BulkChange } from '@/shared/entries/applyBulkAction';
+import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
 import type { Element } from '@/shared/records/element';
 import { type SavedEntry, valueOf } from '@/shared/records/entry';
 import { textLimits } from '@/shared/text/textLimits';
-import { lengthInJson } from '../core/lengthInJson';
 import { Refusal } from '../core/Refusal';
 import { isOfType, linkedListId } from '../fields/schemaOf';
-import { entryOf, isReadable, lacksRoomFor } from './HeldEntries';
+import { bytesInMemory } from './bytesInMemory';
+import { entryOf, isReadable, refuseForAll, roomForAnEdit } from './HeldEntries';
 import { findEntry } from './presentEntry';
 import type { Selecting } from './selectEntries';
 
@@ -44,10 +45,11 @@ export function growthByBulkChange(
     // Smaller portions would write all that are named within the list more often, and nobody would wait less.
     letters = titles + (isWithin ? 0 : items.length * lettersOfCopy);
   }
-  const lacks = (added: number) => lacksRoomFor(c, field.listId, added, ids.length);
-  const all = letters * ids.length;
-  // What each entry holds now may be replaced.
-  const isRefused = () => lacks(all - sumBy(ids, id => lengthInJson(findEntry(c, field.listId, id))));
-  if (bulkAction !== 'replace' && lacks(all) && isRefused()) throw refusal();
+  if (bulkAction !== 'replace' && letters > roomForAnEdit) {
+    const selected = new Set(ids.map(id => findEntry(c, field.listId, id)));
+    const key = getPrimaryColumn({ listElement: field });
+    const replacedIn = (entry: SavedEntry) => (bulkAction === 'set' ? bytesInMemory(entry[key]) : 0);
+    refuseForAll(c, field.listId, entry => (selected.has(entry) ? letters - replacedIn(entry) : 0));
+  }
   return () => letters;
 }

@@ -1,22 +1,33 @@
 import { perChange } from '../core/change';
+import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
+import { heldUpFor } from '../core/turns';
 
-/** In all texts that the terms of a request compare. To look for a term takes up to 6 ns for each. */
-const mostLetters = 500_000_000;
+/** In milliseconds. Nobody else is served while the texts of a list are compared. */
+const longestFilter = 2000;
 
-/** Comparing even an empty text takes as long as reading so many. */
+/** To look for a term in so many letters takes about a millisecond. Even an empty text counts as some of them. */
+const lettersBetweenLooks = 1_000_000;
 const lettersPerText = 20;
 
 const mostKnown = 20;
 
+/** The last text of each length, which is found faster than by its letters. */
+const knownTexts = perChange(() => new Map<number, { text: string; lowerCase: string }>());
+
 /** For the filters of a request: all terms look at an entry in turn, so its long texts are made lower-case only once. */
-export const lowerCaseOf = perChange(() => {
-  /** The last text of each length, which is found faster than by its letters. */
-  const known = new Map<number, { text: string; lowerCase: string }>();
+export function lowerCaseOf(c: Context): (text: string) => string {
+  const known = knownTexts(c);
+  const begin = c.clock.now();
   let letters = 0;
-  return (text: string): string => {
+  return text => {
     letters += text.length + lettersPerText;
-    if (letters > mostLetters) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
+    if (letters > lettersBetweenLooks) {
+      letters = 0;
+      // Neither what came before nor the turns of others count.
+      if (Math.min(c.clock.now() - begin, heldUpFor(c)) > longestFilter)
+        throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MUCH_TO_LOOK_THROUGH');
+    }
     const last = known.get(text.length);
     if (last?.text === text) return last.lowerCase;
     const lowerCase = text.toLowerCase();
@@ -24,4 +35,4 @@ export const lowerCaseOf = perChange(() => {
     known.set(text.length, { text, lowerCase });
     return lowerCase;
   };
-});
+}

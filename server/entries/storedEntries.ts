@@ -1,7 +1,7 @@
 import { chunk } from 'es-toolkit';
 import type { AllId } from '@/shared/records/base';
-import type { Element } from '@/shared/records/element';
 import type { SavedEntry } from '@/shared/records/entry';
+import { atOnce } from '../core/atOnce';
 import { newShortId } from '../core/secrets';
 import { type Context, perServer } from '../core/Context';
 import { inGroups } from '../core/inGroups';
@@ -25,45 +25,39 @@ function asEntry(record: string): SavedEntry {
 export const storedEntries = (c: Context, clause: string, values: SqlValue[]): SavedEntry[] =>
   c.db.column<string>(`SELECT record FROM entries WHERE ${clause}`, values).map(asEntry);
 
-/**
- * The bytes that an entry's record, or a part of it, takes in memory. A single letter beyond Latin makes all of a text
- * take two bytes a letter; only long records are looked through for such letters.
- */
-const bytesOf = (part: string) => `iif(octet_length(record) > 10000 AND length(record) < octet_length(record),
-  2 * length(${part}), octet_length(${part}))`;
+const inTheirOrder = 'FROM json_each(?) CROSS JOIN entries ON entries.id = value';
 
-/**
- * What the entry takes: the texts, and beside them so much for the entry and for each quotation mark, since every key,
- * text and link has two.
- */
-const size = `${bytesOf('record')} + 1000 + 7 * (octet_length(record) - octet_length(replace(record, '"', '')))`;
+const entriesWithIds = (c: Context, ids: number[]): SavedEntry[] =>
+  c.db.column<string>(`SELECT record ${inTheirOrder}`, [JSON.stringify(ids)]).map(asEntry);
 
-/** The bytes that these entries take in memory, without reading them. */
-export const sizeOfEntries = (c: Context, clause: string, values: SqlValue[]): number =>
-  // Within a part of its own, the clause's LIMIT holds for what is added up.
-  c.db.column<number>(`SELECT total(size) FROM (SELECT ${size} AS size FROM entries WHERE ${clause})`, values)[0]!;
-
-/** The bytes of all that a list's entries hold in a field. */
-export const sizeOfValues = (c: Context, { listId, uuid }: Element): number =>
-  c.db.column<number>(
-    `SELECT total(${bytesOf('held.value')}) FROM entries, json_each(record) AS held
-     WHERE listId = ? AND held.key LIKE ? || '%'`,
-    [listId, uuid],
-  )[0]!;
-
-/** The same as `storedEntries` for any number of them: with all their records beside them, they would take twice the room. */
-export function storedInParts(c: Context, clause: string, values: SqlValue[], sizeOfAll: number): SavedEntry[] {
-  const largestPart = c.settings.memory / 32;
-  if (sizeOfAll <= largestPart) return storedEntries(c, clause, values);
-  const sized = c.db.all<{ id: number; size: number }>(
-    `SELECT id, ${size} AS size FROM entries WHERE ${clause}`,
-    values,
+/** For answers with many entries that may be long. It ends early where others would have to wait for it. */
+export function pageOfEntries(c: Context, clause: string, values: SqlValue[]) {
+  const sql = `SELECT id, octet_length(record) AS length FROM entries WHERE ${clause}`;
+  const asked = c.db.all<{ id: number; length: number }>(sql, values);
+  const [fitting = []] = inGroups(asked, atOnce.bytes, ({ length }) => length);
+  const page = entriesWithIds(
+    c,
+    fitting.map(({ id }) => id),
   );
-  const sql = 'SELECT record FROM json_each(?) CROSS JOIN entries ON entries.id = value';
-  return inGroups(sized, largestPart, each => each.size).flatMap(part =>
-    c.db.column<string>(sql, [JSON.stringify(part.map(({ id }) => id))]).map(asEntry),
-  );
+  return { page, isWhole: fitting.length === asked.length };
 }
+
+/** All entries that the list has now, each as it is when its part is read. */
+export function* partsOfList(c: Context, listId: number): Generator<SavedEntry[]> {
+  for (const some of chunk(c.db.column<number>('SELECT id FROM entries WHERE listId = ?', [listId]), 1000)) {
+    const sql = `SELECT entries.id, octet_length(record) AS length ${inTheirOrder}`;
+    const sized = c.db.all<{ id: number; length: number }>(sql, [JSON.stringify(some)]);
+    for (const part of inGroups(sized, atOnce.letters, ({ length }) => length))
+      yield entriesWithIds(
+        c,
+        part.map(({ id }) => id),
+      );
+  }
+}
+
+/** The bytes of a list's entries in the database. */
+export const lengthOfList = (c: Context, listId: number): number =>
+  c.db.column<number>('SELECT total(octet_length(record)) FROM entries WHERE listId = ?', [listId])[0]!;
 
 /** By id, short id or uuid, in whatever list it is. */
 export function findStoredEntry(c: Context, allId: AllId): SavedEntry | undefined {

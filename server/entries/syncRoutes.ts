@@ -16,7 +16,7 @@ import { openRoute, route } from '../http/route';
 import { lists } from '../lists/tables';
 import { mayInList } from '../sharing/rights';
 import { entriesAsSeenBy } from './entriesAsSeenBy';
-import { pageOfList } from './HeldEntries';
+import { pageOfEntries } from './storedEntries';
 
 const { TYPE, FILTER } = activityTypes;
 
@@ -81,7 +81,7 @@ export const syncRoutes = [
 
   openRoute('POST lists/:listAllId/entries/sync', c => {
     const { sql, values } = pageOf(c.uncheckedBody);
-    const page = pageOfList(c, c.list.id, `listId = ? AND ${sql}`, [c.list.id, ...values]);
+    const { page } = pageOfEntries(c, `listId = ? AND ${sql}`, [c.list.id, ...values]);
     return { listEntries: entriesAsSeenBy(c, c.user?.id, page), nextWatermark: watermarkOf(page) };
   }),
 
@@ -103,11 +103,12 @@ export const syncRoutes = [
     const happened = isLimited
       ? { rows: [], isWhole: true }
       : activities(c).page(`INDEXED BY activitiesByChange WHERE ${sql}`, [c.list.id, since]);
+    const changed = pageOfEntries(c, sql, [c.list.id, since]);
     const fields = schemaOf(c, c.list.id).allElements.filter(
       field => field.updated_at >= since && (!isLimited || isPublished(field)),
     );
     return {
-      listEntriesDelta: unlessTooMany(entriesAsSeenBy(c, readerId, pageOfList(c, c.list.id, sql, [c.list.id, since]))),
+      listEntriesDelta: changed.isWhole ? unlessTooMany(entriesAsSeenBy(c, readerId, changed.page)) : null,
       listElementsDelta: deltaOf(fieldsAsSeenBy(c, readerId, fields), since),
       listActivitiesDelta: happened.isWhole ? unlessTooMany(happened.rows) : null,
     };

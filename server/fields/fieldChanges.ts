@@ -12,9 +12,10 @@ import { Refusal } from '../core/Refusal';
 import { integer, nullable, text, uuid } from '../core/shapes';
 import { stamp } from '../core/stamp';
 import { withinSize } from '../core/withinSize';
+import { bytesInMemory } from '../entries/bytesInMemory';
 import { editEntries } from '../entries/editEntries';
 import { derivedValues, entriesFollow } from '../entries/entriesFollow';
-import { entriesOf, refuseCopyOf, refuseForAll } from '../entries/HeldEntries';
+import { entriesOf, refuseForAll } from '../entries/HeldEntries';
 import { refreshEntries } from '../entries/refreshEntries';
 import { checked } from '../http/readInput';
 import { elements } from '../lists/tables';
@@ -125,7 +126,8 @@ export function createFields(
   });
   forgetSchema(c, listId);
   const made = fields.slice(fields.length - bodies.length);
-  refuseForAll(c, listId, Object.assign({}, ...made.map(startValues)));
+  const growth = bytesInMemory(Object.assign({}, ...made.map(startValues)));
+  refuseForAll(c, listId, () => growth);
   announceFields(c, listId, 'create', made);
   fill(made);
   const subentries = made.filter(element => isOfType(element, 'Subentries'));
@@ -159,7 +161,7 @@ export function copyField(c: UserChange, source: Element, own: { uuid?: string; 
   const labelsOf = ({ elementData }: Element) =>
     Object.fromEntries(zip(originals, elementData.predefinedCategories ?? []).map(([from, to]) => [from.id, to.id]));
   const fill = ([copy]: Element[]) => {
-    refuseCopyOf(c, source);
+    refuseForAll(c, listId, entry => bytesInMemory(pickBy(entry, (_, key) => key.startsWith(source.uuid))));
     copiedValues.begin(c, listId, { from: source.uuid, to: copy!.uuid, labels: labelsOf(copy!) });
   };
   const [copy] = createFields(c, listId, [body], withValues ? fill : undefined) as [Element];

@@ -4,6 +4,7 @@ import { abridged, type SavedAnswer } from '@/shared/requests/savedAnswer';
 import { type UserRow, users } from '../accounts/users';
 import { type Caller, change, type UserChange } from '../core/change';
 import { type Context, perServer } from '../core/Context';
+import { inLine } from '../core/inLine';
 import { lifetime, onStart } from '../core/lifetime';
 import { takeStep, type Portion, tellNews } from '../core/portion';
 import { asRefusal, Refusal } from '../core/Refusal';
@@ -246,18 +247,6 @@ class LongChange {
 /** Whether a change that will be gone on with has to do with the record of this uuid. */
 export const isLeftToChange = (c: Context, uuid: string): boolean =>
   c.db.column('SELECT 1 FROM longChanges WHERE NOT hasFailed AND instr(request, ?)', [uuid]).length > 0;
-
-const lines = perServer(() => new Map<string, Promise<void>>());
-
-/** The works of one line run one after the other. */
-function inLine<Result>(server: Context, name: string, work: () => Promise<Result>): Promise<Result> {
-  const line = lines(server);
-  const ending = (line.get(name) ?? Promise.resolve()).then(work);
-  const leave = () => void (line.get(name) === left && line.delete(name));
-  const left: Promise<void> = ending.then(leave, leave);
-  line.set(name, left);
-  return ending;
-}
 
 const running = perServer(() => new Map<number, Promise<SavedAnswer>>());
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { getTranslationParamsForNotification } from '@/shared/activities/getTranslationParamsForNotification';
 import { resourceTypes } from '@/shared/constants/resources';
 import { DAY, HOUR } from '@/shared/dates/zonedTime';
@@ -164,7 +164,8 @@ test('a subscription to a filter tells of what passes it, and of many changes as
 });
 
 test("a follower's filters that take too much work stop nobody's edit", async () => {
-  const { bob, home, news } = await setUp();
+  const clock = new TestClock();
+  const { bob, home, news } = await setUp(clock);
   const notes = home.tagged('notes');
   const filterTree = { OR: { TERMS: Array(248).fill({ elementId: notes.id, modus: 'contains', text: 'x' }) } };
   for (let count = 0; count < 5; count++) {
@@ -176,6 +177,7 @@ test("a follower's filters that take too much work stop nobody's edit", async ()
       params: { ...home.params, filterAllId: id },
     });
   }
+  vi.spyOn(clock, 'now').mockImplementation(() => (clock.time += 100));
   await home.add('Tea', { [valueKey(notes, 'text')]: 'a'.repeat(1_000_000) });
   expect(news()).toHaveLength(1);
 });

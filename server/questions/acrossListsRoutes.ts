@@ -4,8 +4,9 @@ import { DAY, isTimezone } from '@/shared/dates/zonedTime';
 import { assigneeFieldOf } from '@/shared/entries/taskFields';
 import { countFilterParts, mostParts } from '@/shared/filters/checkFilterSize';
 import { makeFilterTreeBuilder } from '@/shared/filters/makeFilterTreeBuilder';
-import { listsToSearch, searchLists } from '@/shared/questions/searchLists';
+import { listsToSearch, SearchPage } from '@/shared/questions/searchLists';
 import type { Element } from '@/shared/records/element';
+import type { SavedEntry } from '@/shared/records/entry';
 import type { FilterTerm } from '@/shared/records/view';
 import type { CalendarQuestion } from '@/shared/requests/entryRequests';
 import { Refusal } from '../core/Refusal';
@@ -22,17 +23,19 @@ import {
   texts,
   time,
 } from '../core/shapes';
-import { isReadable, refuseTooMuch } from '../entries/HeldEntries';
+import { bytesInMemory } from '../entries/bytesInMemory';
 import { orderShape } from '../entries/queryEntries';
 import { fieldsAsSeenBy, visibleFields } from '../fields/fieldsAsSeenBy';
 import { checked } from '../http/readInput';
-import { openRoute, route } from '../http/route';
+import type { Exchange } from '../http/identifyCaller';
+import { slowOpenRoute, slowRoute } from '../http/route';
 import { listAsSeenBy } from '../lists/listAsSeenBy';
 import { workspaces } from '../lists/tables';
 import { knownPerson } from '../sharing/knownPerson';
 import { listsOf, mayInList, requireList } from '../sharing/rights';
 import { calendarOf } from './calendarOf';
-import { entriesById, pageOfSources, type Reader } from './pageOfSources';
+import { acrossLists, findInList, type Reader, refuseTooMuch } from './findInList';
+import { pageOfSources } from './pageOfSources';
 
 const longestCalendar = 2 * 366 * DAY;
 /** In a calendar, each of them walks the whole list. */
@@ -75,7 +78,6 @@ function readCalendarQuestion(c: Reader, { sources, dateFrom, dateTo, timezone }
   };
 }
 
-const largestPage = 1000;
 /** Devices ask again for results that they show already, where these are too many for an address to name. */
 const mostResults = 10_000;
 
@@ -83,24 +85,31 @@ const pageShape = { skip: nullable(count), limit: nullable(count) };
 
 type Page = { skip?: number | null; limit?: number | null };
 
-const pageOf = ({ skip, limit }: Page) => ({ skip: skip ?? 0, limit: Math.min(limit ?? 100, largestPage) });
+const pageOf = ({ skip, limit }: Page) => ({ skip: skip ?? 0, limit: limit ?? 100 });
+
+const idsOf = (sources: { listId: number }[]) => sources.map(source => source.listId);
+
+type Asker = Reader & { user: { id: number }; http: Exchange };
+
+const readableLists = (c: Asker) =>
+  listsOf(c, c.user.id).filter(list => mayInList(c, c.user.id, list, 'getListEntries'));
+
+const idsOfReadable = (c: Asker) => readableLists(c).map(list => list.id);
 
 /** A page of entries from all lists that the caller may read. A list for which there is no term is left out. */
-function pageOfReadable(
-  c: Reader & { user: { id: number } },
-  page: Page,
-  termOf: (listElements: readonly Element[]) => FilterTerm | undefined,
-) {
-  const readable = listsOf(c, c.user.id).filter(list => mayInList(c, c.user.id, list, 'getListEntries'));
-  const sources = readable.flatMap(({ id: listId }) => {
-    const term = termOf(visibleFields(c, c.user.id, listId));
-    return term ? { listId, filter: { AND: { TERMS: [term] } } } : [];
+function pageOfReadable(c: Asker, page: Page, termOf: (listElements: readonly Element[]) => FilterTerm | undefined) {
+  const paging = pageOf(page);
+  return acrossLists(c, idsOfReadable(c), () => {
+    const sources = idsOfReadable(c).flatMap(listId => {
+      const term = termOf(visibleFields(c, c.user.id, listId));
+      return term ? { listId, filter: { AND: { TERMS: [term] } } } : [];
+    });
+    return pageOfSources(c, sources, paging);
   });
-  return pageOfSources(c, sources, pageOf(page));
 }
 
 export const acrossListsRoutes = [
-  route('GET entries/search', c => {
+  slowRoute('GET entries/search', async c => {
     const asked = c.query({
       query: optional(text()),
       listIds: optional(integers),
@@ -115,40 +124,45 @@ export const acrossListsRoutes = [
     });
     const search = { ...asked, query: asked.query ?? '', limit: Math.min(asked.limit ?? 20, mostResults) };
     const userId = c.user.id;
-    const readable = listsOf(c, userId).filter(list => mayInList(c, userId, list, 'getListEntries'));
-    const listById = new Map(readable.map(list => [list.id, list]));
-    const open = (listId: number) => ({
-      entries: isReadable(c, listId) ? entriesById(c, listId) : [],
-      listElements: visibleFields(c, userId, listId),
+    const found = await acrossLists(c, listsToSearch(idsOfReadable(c), search), async () => {
+      const fields = new Map(idsOfReadable(c).map(listId => [listId, visibleFields(c, userId, listId)]));
+      const page = new SearchPage<SavedEntry>(search);
+      for (const listId of listsToSearch([...fields.keys()], search)) {
+        if (page.isFull) break;
+        page.add(await findInList(c, listId, page.testFor(fields.get(listId)!)));
+        refuseTooMuch(c, sumBy(page.found, bytesInMemory));
+      }
+      return page.results();
     });
-    const found = searchLists(listsToSearch([...listById.keys()], search), search, open, refuseTooMuch(c));
 
-    const lists = uniq(found.listEntries.map(entry => listById.get(entry.listId)!));
+    const listById = new Map(readableLists(c).map(list => [list.id, list]));
+    const lists = uniq(found.listEntries.flatMap(entry => listById.get(entry.listId) ?? []));
     const fieldsOf = ({ id }: { id: number }) => fieldsAsSeenBy(c, userId, visibleFields(c, userId, id));
     const workspaceIds = uniq(lists.map(list => list.workspaceId));
     return {
       ...found,
+      listEntries: found.listEntries.filter(entry => listById.has(entry.listId)),
       lists: asked.includeRelatedLists === false ? [] : lists.map(list => listAsSeenBy(c, userId, list)),
       workspaces: asked.includeRelatedWorkspaces === false ? [] : workspaceIds.map(id => workspaces(c).get(id)),
       listElements: asked.includeRelatedListElements === false ? [] : lists.flatMap(fieldsOf),
     };
   }),
 
-  openRoute('POST users/me/entries', c => {
+  slowOpenRoute('POST users/me/entries', async c => {
     const asked = c.body({ ...pageShape, sources: sourcesShape });
     const sources = asked.sources.map(source =>
       checked(source, { ...sourceShape, orderBy: orderShape, excludeListEntryUUIDs: optional(texts) }),
     );
     admitSources(c, sources);
-    return pageOfSources(c, sources, pageOf(asked));
+    return acrossLists(c, idsOf(sources), () => pageOfSources(c, sources, pageOf(asked)));
   }),
 
   /** With any of the caller's own tags. */
-  route('POST users/me/entries/tags', c =>
+  slowRoute('POST users/me/entries/tags', async c =>
     pageOfReadable(c, c.body(pageShape), () => ({ type: 'userTags', modus: filterTermModi.EMPTY, negated: true })),
   ),
 
-  route('POST users/me/entries/assigned-to/:assignedToUserAllId', c => {
+  slowRoute('POST users/me/entries/assigned-to/:assignedToUserAllId', async c => {
     const { id } = knownPerson(c, c.params.assignedToUserAllId);
     return pageOfReadable(c, c.body(pageShape), listElements => {
       const field = assigneeFieldOf(listElements);
@@ -156,16 +170,16 @@ export const acrossListsRoutes = [
     });
   }),
 
-  openRoute('POST users/me/entries/calendar', c => {
+  slowOpenRoute('POST users/me/entries/calendar', async c => {
     const asked = c.body({ ...calendarShape, skipPerDay: nullable(count), limitPerDay: nullable(count) });
-    return calendarOf(c, readCalendarQuestion(c, asked), {
-      skip: asked.skipPerDay ?? 0,
-      limit: asked.limitPerDay ?? 20,
-    });
+    const question = readCalendarQuestion(c, asked);
+    const perDay = { skip: asked.skipPerDay ?? 0, limit: asked.limitPerDay ?? 20 };
+    return acrossLists(c, idsOf(question.sources), () => calendarOf(c, question, perDay));
   }),
 
-  openRoute('POST users/me/entries/calendar-aggregations', c => {
-    const calendar = calendarOf(c, readCalendarQuestion(c, c.body(calendarShape)));
+  slowOpenRoute('POST users/me/entries/calendar-aggregations', async c => {
+    const question = readCalendarQuestion(c, c.body(calendarShape));
+    const calendar = await acrossLists(c, idsOf(question.sources), () => calendarOf(c, question));
     return pick(calendar, ['listEntriesTotalPerDay', 'listEntriesFilteredTotalPerDay']);
   }),
 ];

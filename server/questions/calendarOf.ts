@@ -1,4 +1,4 @@
-import { memoize } from 'es-toolkit';
+import { uniq } from 'es-toolkit';
 import { dateTimeFilterModi } from '@/shared/constants/filters';
 import { recurrence } from '@/shared/constants/recurrence';
 import { calendarDay } from '@/shared/dates/dayOf';
@@ -10,15 +10,16 @@ import type { Element } from '@/shared/records/element';
 import { valueOf, type Entry, type SavedEntry } from '@/shared/records/entry';
 import type { CalendarData } from '@/shared/requests/entryAnswers';
 import type { CalendarQuestion } from '@/shared/requests/entryRequests';
+import { compileOrder } from '@/shared/sorting/compileOrder';
 import { Refusal } from '../core/Refusal';
+import { bytesInMemory } from '../entries/bytesInMemory';
 import { entriesAsSeenBy } from '../entries/entriesAsSeenBy';
-import { refuseTooMuch } from '../entries/HeldEntries';
-import { filterScopeOf, visibleEntries } from '../entries/queryEntries';
+import { filterScopeOf } from '../entries/queryEntries';
 import { isVisitor } from '../fields/fieldsAsSeenBy';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { occurrences, rules } from '../repetition/rules';
 import { originOf, slotsUpTo, valuesOfOccurrence } from '../repetition/series';
-import { readableAmong, type Reader } from './pageOfSources';
+import { findInList, type Reader, refuseTooMuch } from './findInList';
 
 /** A series is walked from its origin, so it is not followed further into the future than this. */
 const horizon = 20 * 365 * DAY;
@@ -80,7 +81,7 @@ function comingOccurrences(
 }
 
 /** The entries whose dates touch the range, counted and paged by the day on which they begin. */
-export function calendarOf(c: Reader, question: CalendarQuestion, perDay?: { skip: number; limit: number }) {
+export async function calendarOf(c: Reader, question: CalendarQuestion, perDay?: { skip: number; limit: number }) {
   const { dateFrom, dateTo, timezone } = question;
   const calendar: CalendarData = {
     listEntries: [],
@@ -91,43 +92,38 @@ export function calendarOf(c: Reader, question: CalendarQuestion, perDay?: { ski
   const left = { ...mostWork };
   const countIn = (days: Record<string, number>, day: string) => (days[day] = (days[day] ?? 0) + 1);
 
-  // Several sources may ask for the same list, and for the same field.
-  const scopeOf = memoize((listId: number) => filterScopeOf(c, listId));
-  const rangeOf = memoize((field: Element) => {
-    const term = { elementId: field.id, dateType: dateTimeFilterModi.CUSTOM, dateFrom, dateTo, timezone };
-    const isInRange = compileFilter({ AND: { TERMS: [term] } }, scopeOf(field.listId));
-    const entries = visibleEntries(c, field.listId, [{ elementId: field.id }, { column: 'sortOrder' }])
-      .filter(entry => isLive(entry) && isInRange(entry))
-      .map(entry => ({
-        entry,
-        day: calendarDay(valueOf(entry, field, 'date'), valueOf(entry, field, 'hasTime'), timezone)!,
-      }));
-    return { isInRange, entries };
-  });
-
-  const admit = refuseTooMuch(c);
-  const readable = new Set(readableAmong(c, question.sources));
-  let lastListId: number | undefined;
-  for (const { listId, dateElementId, filter } of question.sources) {
-    // What is remembered of a list would keep it in memory.
-    if (listId !== lastListId) rangeOf.cache.clear();
-    lastListId = listId;
-    if (!readable.has(listId)) continue;
-    const scope = scopeOf(listId);
+  const compiled = question.sources.map(({ listId, dateElementId, filter }) => {
+    const scope = filterScopeOf(c, listId);
     const field = requireField({ ...schemaOf(c, listId), elements: scope.listElements }, dateElementId, 'Date');
-    const { isInRange, entries } = rangeOf(field);
-    const matches = compileFilter(filter, scope);
+    const term = { elementId: field.id, dateType: dateTimeFilterModi.CUSTOM, dateFrom, dateTo, timezone };
+    return {
+      field,
+      isInRange: compileFilter({ AND: { TERMS: [term] } }, scope),
+      matches: compileFilter(filter, scope),
+      order: compileOrder([{ elementId: field.id }, { column: 'sortOrder' }], scope),
+    };
+  });
+  let bytes = 0;
+  for (const listId of uniq(question.sources.map(source => source.listId))) {
+    const asked = compiled.filter(({ field }) => field.listId === listId);
+    const isInAnyRange = (entry: Entry) => isLive(entry) && asked.some(({ isInRange }) => isInRange(entry));
+    const entries = await findInList(c, listId, isInAnyRange);
 
-    for (const { entry, day } of entries) {
-      countIn(calendar.listEntriesTotalPerDay, day);
-      if (!matches(entry)) continue;
-      const place = countIn(calendar.listEntriesFilteredTotalPerDay, day);
-      if (perDay && place > perDay.skip && place <= perDay.skip + perDay.limit) calendar.listEntries.push(entry);
+    for (const { field, isInRange, matches, order } of asked) {
+      for (const entry of order.sort(entries.filter(isInRange))) {
+        const day = calendarDay(valueOf(entry, field, 'date'), valueOf(entry, field, 'hasTime'), timezone)!;
+        countIn(calendar.listEntriesTotalPerDay, day);
+        if (!matches(entry)) continue;
+        const place = countIn(calendar.listEntriesFilteredTotalPerDay, day);
+        if (!perDay || place <= perDay.skip || place > perDay.skip + perDay.limit) continue;
+        calendar.listEntries.push(entry);
+        bytes += bytesInMemory(entry);
+      }
+      if (!perDay) continue;
+      refuseTooMuch(c, bytes);
+      const coming = comingOccurrences(c, field, question, left).filter(entry => isInRange(entry) && matches(entry));
+      calendar.virtualOccurrences = calendar.virtualOccurrences.concat(coming);
     }
-    if (!perDay) continue;
-    admit(listId, calendar.listEntries);
-    const coming = comingOccurrences(c, field, question, left).filter(entry => isInRange(entry) && matches(entry));
-    calendar.virtualOccurrences = calendar.virtualOccurrences.concat(coming);
   }
   return calendar;
 }

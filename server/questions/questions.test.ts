@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { valueKey } from '@/shared/records/entry';
+import { entriesOf } from '../entries/HeldEntries';
 import { openList } from '../entries/testing/openList';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
@@ -150,17 +151,17 @@ test("no question across lists reaches somebody else's list, or the hidden field
   }
 });
 
-test('a page across lists ends after 1,000 tasks, and the next one goes on from there', async () => {
-  const { ann, list, source } = await start();
+test('a page across lists holds as many tasks as were asked for, unless they do not fit into memory', async () => {
+  const { server, ann, list, source } = await start();
   await list.add('Tea');
   for (let tasks = 1; tasks < 1024; tasks *= 2)
     await ann.call('POST lists/:listAllId/entries/copy/filter', { params: list.params, body: { shouldCopyAll: true } });
-  const pageFrom = async (skip: number) => {
-    const body = { sources: [{ listId: source.listId }], skip, limit: 1_000_000 };
-    return (await ann.call('POST users/me/entries', { body })).listEntries.map(entry => entry.id);
-  };
-  const pages = [await pageFrom(0), await pageFrom(1000)];
-  expect([pages.map(page => page.length), new Set(pages.flat()).size]).toEqual([[1000, 24], 1024]);
+  const ask = (paging: object) => ann.call('POST users/me/entries', { body: { sources: [source], ...paging } });
+  expect((await ask({ limit: 1_000_000 })).listEntries).toHaveLength(1024);
+  server.settings.memory = entriesOf(server.context, list.list.id).size * 2;
+  await server.restart();
+  await expect(ask({ limit: 1_000_000 })).rejects.toThrow('too much to look through');
+  expect(await ask({ skip: 100 })).toMatchObject({ filteredTotal: 1024, listEntries: { length: 100 } });
 });
 
 test("starred and assigned entries come from every list that the asker may read, the stars being the asker's own", async () => {

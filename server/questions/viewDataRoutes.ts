@@ -6,11 +6,13 @@ import { compileFilter } from '@/shared/filters/compileFilter';
 import { buildBoard } from '@/shared/questions/buildBoard';
 import { buildGraph } from '@/shared/questions/buildGraph';
 import { compileScreening } from '@/shared/questions/compileScreening';
+import { compileSources } from '@/shared/questions/compileSources';
 import { countsOfGroup, groupByFields, groupingKey } from '@/shared/questions/groupByFields';
 import { countsOfList, countsPerStage, tallyList } from '@/shared/questions/listCounts';
 import { listViewOrder } from '@/shared/questions/listViewOrder';
 import { summarizeTable } from '@/shared/questions/summarizeTable';
 import type { OrderBy } from '@/shared/requests/entryRequests';
+import { firstInOrder } from '@/shared/sorting/firstInOrder';
 import { Refusal } from '../core/Refusal';
 import { count, flag, integer, isRecord, listOf, nullable, oneOf, optional, record, text } from '../core/shapes';
 import { filterScopeOf, orderShape, questionShape, visibleEntries } from '../entries/queryEntries';
@@ -18,7 +20,8 @@ import { columnOrderOf, keepBoardOrder } from '../fields/columnOrders';
 import { openRoute } from '../http/route';
 import { checked } from '../http/readInput';
 import { listAsSeenBy } from '../lists/listAsSeenBy';
-import { entriesById, listScopeOf, pageOfSources, type Reader } from './pageOfSources';
+import type { Reader } from './findInList';
+import { listScopeOf } from './pageOfSources';
 
 const boardShape = {
   filter: nullable(record),
@@ -28,6 +31,9 @@ const boardShape = {
 };
 
 const seriesShape = { elementId: integer, aggregateModus: oneOf(Object.values(aggegrateModi)), identifier: text(255) };
+
+/** As the caller sees them, the trash included. */
+const entriesById = (c: Reader, listId: number) => visibleEntries(c, listId, []);
 
 const boardOf = (c: Reader, listId: number, orderBy: OrderBy | undefined, question: Parameters<typeof buildBoard>[1]) =>
   buildBoard(visibleEntries(c, listId, orderBy).filter(isLive), question, {
@@ -70,10 +76,11 @@ export const viewDataRoutes = [
     ];
     const source = { ...question, excludeListEntryUUIDs, listId, orderBy: listViewOrder(sort, !!taskStyle) };
 
+    const { matches, order } = compileSources([source], () => scope);
     const tally = tallyList(entries, question, scope);
     const groups = field && groupByFields(considered, [field], compileFilter(question.filter, scope));
     return {
-      listEntries: pageOfSources(c, [source], { skip: skip ?? 0, limit: limit ?? 100 }).listEntries,
+      listEntries: firstInOrder(entries.filter(matches), order, (skip ?? 0) + (limit ?? 100)).slice(skip ?? 0),
       countData: countsOfList(tally),
       countDataPerGroup: taskStyle ? countsPerStage(tally) : groups?.map(countsOfGroup),
       countDataNonDeprecated: question.allowDeprecated

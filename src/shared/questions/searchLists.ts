@@ -1,4 +1,5 @@
 import { compileSearch } from '../filters/compileSearch';
+import type { EntryTest } from '../filters/compileTerm';
 import type { Element } from '../records/element';
 import type { Entry } from '../records/entry';
 import { compileOrder } from '../sorting/compileOrder';
@@ -25,27 +26,55 @@ export const listsToSearch = (available: readonly number[], { listIds, preferedL
     .filter(id => !listIds || listIds.includes(id))
     .sort((a, b) => Number(b === preferedListId) - Number(a === preferedListId) || a - b);
 
-/**
- * A page of the matches, list after list and each in its manual order. No list beyond the page is opened. `admit` is told
- * what was found so far, and may refuse to go on.
- */
+/** A page of the matches, list after list and each in its manual order. Once it is full, no further list is needed. */
+export class SearchPage<T extends Entry> {
+  found: readonly T[] = [];
+  readonly #isConsidered: EntryTest;
+
+  constructor(private readonly search: Search) {
+    const { searchInArchive, excludeListEntryUUIDs } = search;
+    this.#isConsidered = compileScreening({
+      allowDeprecated: searchInArchive,
+      onlyDeprecated: true,
+      excludeListEntryUUIDs,
+    });
+  }
+
+  get isFull(): boolean {
+    return this.found.length > this.#end;
+  }
+
+  /** Which entries of a list with these fields match. */
+  testFor(listElements: readonly Element[]): EntryTest {
+    const { query } = this.search;
+    const matches = query ? compileSearch(query, listElements) : () => true;
+    return entry => this.#isConsidered(entry) && matches(entry);
+  }
+
+  /** All matches of the next list. */
+  add(matching: readonly T[]): void {
+    this.found = this.found.concat(firstInOrder(matching, manualOrder, this.#end + 1 - this.found.length));
+  }
+
+  results(): { listEntries: T[]; thereAreMoreResults: boolean } {
+    return { listEntries: this.found.slice(this.search.skip ?? 0, this.#end), thereAreMoreResults: this.isFull };
+  }
+
+  get #end() {
+    return (this.search.skip ?? 0) + this.search.limit;
+  }
+}
+
 export function searchLists<T extends Entry>(
   listIds: readonly number[],
-  { query, limit, skip = 0, searchInArchive, excludeListEntryUUIDs }: Search,
+  search: Search,
   open: (listId: number) => { entries: readonly T[]; listElements: readonly Element[] },
-  admit?: (listId: number, found: readonly T[]) => void,
-): { listEntries: T[]; thereAreMoreResults: boolean } {
-  const trashRule = { allowDeprecated: searchInArchive, onlyDeprecated: true };
-  const isConsidered = compileScreening({ ...trashRule, excludeListEntryUUIDs });
-  const end = skip + limit;
-  let found: T[] = [];
+) {
+  const page = new SearchPage<T>(search);
   for (const listId of listIds) {
-    if (found.length > end) break;
+    if (page.isFull) break;
     const { entries, listElements } = open(listId);
-    const matches = query ? compileSearch(query, listElements) : () => true;
-    const matching = entries.filter(entry => isConsidered(entry) && matches(entry));
-    found = found.concat(firstInOrder(matching, manualOrder, end + 1 - found.length));
-    admit?.(listId, found);
+    page.add(entries.filter(page.testFor(listElements)));
   }
-  return { listEntries: found.slice(skip, end), thereAreMoreResults: found.length > end };
+  return page.results();
 }

@@ -29,6 +29,8 @@ export const refusalTexts = {
   'REFUSALS.CONNECTING_TOOK_TOO_LONG': 'This took too long. Please connect again.',
   'REFUSALS.SERVICE_REFUSED': '{{ name }} did not allow this. Please connect again.',
   'REFUSALS.TOO_LARGE_TO_STORE': 'This is too much to store.',
+  'REFUSALS.TOO_MUCH_TO_LOOK_THROUGH':
+    'This is too much to look through at once. A shorter filter or fewer lists help.',
   'REFUSALS.TOO_LARGE_TO_SEND': 'This is too large to be sent.',
   'REFUSALS.CANNOT_BE_EMBEDDED': 'This address cannot be embedded.',
   'REFUSALS.ENTRY_LACKS_FIELD': 'The item has moved to a collection without this field.',

@@ -34,6 +34,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CONNECTING_TOOK_TOO_LONG': 'Das hat zu lange gedauert. Bitte verbinden Sie sich erneut.',
   'REFUSALS.SERVICE_REFUSED': '{{ name }} hat das nicht erlaubt. Bitte verbinden Sie sich erneut.',
   'REFUSALS.TOO_LARGE_TO_STORE': 'Das ist zu viel zum Speichern.',
+  'REFUSALS.TOO_MUCH_TO_LOOK_THROUGH': 'Das ist zu viel auf einmal. Ein kürzerer Filter oder weniger Listen helfen.',
   'REFUSALS.TOO_LARGE_TO_SEND': 'Das ist zu groß zum Senden.',
   'REFUSALS.CANNOT_BE_EMBEDDED': 'Diese Adresse lässt sich nicht einbetten.',
   'REFUSALS.ENTRY_LACKS_FIELD': 'Das Item wurde in eine Collection ohne dieses Feld verschoben.',

@@ -32,6 +32,8 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CONNECTING_TOOK_TOO_LONG': 'Ha tardado demasiado. Vuelva a conectarse.',
   'REFUSALS.SERVICE_REFUSED': '{{ name }} no lo ha permitido. Vuelva a conectarse.',
   'REFUSALS.TOO_LARGE_TO_STORE': 'Esto es demasiado para guardarlo.',
+  'REFUSALS.TOO_MUCH_TO_LOOK_THROUGH':
+    'Es demasiado para revisarlo de una vez. Pruebe con un filtro más corto o con menos listas.',
   'REFUSALS.TOO_LARGE_TO_SEND': 'Esto es demasiado grande para enviarlo.',
   'REFUSALS.CANNOT_BE_EMBEDDED': 'Esta dirección no se puede insertar.',
   'REFUSALS.ENTRY_LACKS_FIELD': 'El elemento se ha movido a una colección que no tiene este campo.',

@@ -32,6 +32,8 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CONNECTING_TOOK_TOO_LONG': 'L’opération a pris trop de temps. Veuillez vous reconnecter.',
   'REFUSALS.SERVICE_REFUSED': '{{ name }} n’a pas autorisé cette action. Veuillez vous reconnecter.',
   'REFUSALS.TOO_LARGE_TO_STORE': 'C’est trop volumineux pour être enregistré.',
+  'REFUSALS.TOO_MUCH_TO_LOOK_THROUGH':
+    'C’est trop à parcourir en une fois. Un filtre plus court ou moins de listes aideront.',
   'REFUSALS.TOO_LARGE_TO_SEND': 'C’est trop volumineux pour être envoyé.',
   'REFUSALS.CANNOT_BE_EMBEDDED': 'Cette adresse ne peut pas être intégrée.',
   'REFUSALS.ENTRY_LACKS_FIELD': 'L’item a été déplacé dans une collection qui n’a pas ce champ.',

@@ -33,6 +33,8 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CONNECTING_TOOK_TOO_LONG': 'È passato troppo tempo. Ripeti il collegamento.',
   'REFUSALS.SERVICE_REFUSED': "{{ name }} non l'ha permesso. Ripeti il collegamento.",
   'REFUSALS.TOO_LARGE_TO_STORE': 'I dati da salvare sono troppi.',
+  'REFUSALS.TOO_MUCH_TO_LOOK_THROUGH':
+    'È troppo da esaminare in una volta. Prova con un filtro più corto o con meno liste.',
   'REFUSALS.TOO_LARGE_TO_SEND': 'È troppo grande per essere inviato.',
   'REFUSALS.CANNOT_BE_EMBEDDED': 'Questo indirizzo non si può incorporare.',
   'REFUSALS.ENTRY_LACKS_FIELD': "L'item è stato spostato in una raccolta che non ha questo campo.",

@@ -31,6 +31,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CONNECTING_TOOK_TOO_LONG': '시간이 너무 오래 걸렸습니다. 다시 연결해주세요.',
   'REFUSALS.SERVICE_REFUSED': '{{ name }}에서 허용하지 않았습니다. 다시 연결해주세요.',
   'REFUSALS.TOO_LARGE_TO_STORE': '저장하기에는 데이터가 너무 많습니다.',
+  'REFUSALS.TOO_MUCH_TO_LOOK_THROUGH': '한 번에 살펴보기에는 너무 많습니다. 필터를 줄이거나 목록을 더 적게 선택하세요.',
   'REFUSALS.TOO_LARGE_TO_SEND': '보내기에는 너무 큽니다.',
   'REFUSALS.CANNOT_BE_EMBEDDED': '이 주소는 삽입할 수 없습니다.',
   'REFUSALS.ENTRY_LACKS_FIELD': '항목이 이 필드가 없는 컬렉션으로 이동되었습니다.',

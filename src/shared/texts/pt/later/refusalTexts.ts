@@ -31,6 +31,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CONNECTING_TOOK_TOO_LONG': 'Isto demorou demais. Conecte-se novamente.',
   'REFUSALS.SERVICE_REFUSED': '{{ name }} não permitiu isto. Conecte-se novamente.',
   'REFUSALS.TOO_LARGE_TO_STORE': 'Isto é grande demais para ser armazenado.',
+  'REFUSALS.TOO_MUCH_TO_LOOK_THROUGH': 'É muito para examinar de uma vez. Um filtro mais curto ou menos listas ajudam.',
   'REFUSALS.TOO_LARGE_TO_SEND': 'Isto é grande demais para ser enviado.',
   'REFUSALS.CANNOT_BE_EMBEDDED': 'Este endereço não pode ser incorporado.',
   'REFUSALS.ENTRY_LACKS_FIELD': 'O item foi movido para uma coleção sem este campo.',

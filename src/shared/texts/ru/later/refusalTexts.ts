@@ -31,6 +31,8 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CONNECTING_TOOK_TOO_LONG': 'Прошло слишком много времени. Подключитесь еще раз.',
   'REFUSALS.SERVICE_REFUSED': '{{ name }} не разрешает это действие. Подключитесь еще раз.',
   'REFUSALS.TOO_LARGE_TO_STORE': 'Данных слишком много, чтобы их сохранить.',
+  'REFUSALS.TOO_MUCH_TO_LOOK_THROUGH':
+    'Слишком много данных для одного запроса. Сократите фильтр или выберите меньше списков.',
   'REFUSALS.TOO_LARGE_TO_SEND': 'Данных слишком много, чтобы их отправить.',
   'REFUSALS.CANNOT_BE_EMBEDDED': 'Этот адрес нельзя встроить.',
   'REFUSALS.ENTRY_LACKS_FIELD': 'Элемент перемещен в коллекцию, в которой нет этого поля.',

@@ -30,6 +30,7 @@ export const refusalTexts: Translated<typeof english> = {
   'REFUSALS.CONNECTING_TOOK_TOO_LONG': '花費時間過長。請重新連結。',
   'REFUSALS.SERVICE_REFUSED': '{{ name }} 不允許此動作。請重新連結。',
   'REFUSALS.TOO_LARGE_TO_STORE': '資料太多，無法儲存。',
+  'REFUSALS.TOO_MUCH_TO_LOOK_THROUGH': '一次要查找的資料太多。請縮短篩選條件或減少清單。',
   'REFUSALS.TOO_LARGE_TO_SEND': '資料太大，無法傳送。',
   'REFUSALS.CANNOT_BE_EMBEDDED': '無法嵌入此網址。',
   'REFUSALS.ENTRY_LACKS_FIELD': '此項目已移至沒有此欄位的清單。',
