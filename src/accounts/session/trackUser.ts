@@ -22,7 +22,6 @@ export function trackUser(scope: Scope) {
   const user$ = new ObservableValue<User | null>(null);
   let lookup: Promise<unknown> | undefined;
   let ownChanges = 0;
-  let isOver = false;
   const userScope = scope.child();
 
   /** While `change` runs, the users that the data layer publishes are ignored: only the result of `change` counts. */
@@ -43,8 +42,7 @@ export function trackUser(scope: Scope) {
     });
 
   function end(alert: SessionAlert) {
-    if (isOver) return;
-    isOver = true;
+    if (userScope.isDestroyed) return;
     userScope.destroy();
     const user = user$.getValue();
     const remember = () => user && formerUser.remember(user);
@@ -65,7 +63,7 @@ export function trackUser(scope: Scope) {
   scope.add(voxnik.accessToken().subscribe(storedTokens.mirror));
   scope.add(
     voxnik.currentUser().subscribe(async published => {
-      if (ownChanges || isOver) return;
+      if (ownChanges || userScope.isDestroyed) return;
       // When one user follows another, there is no user for a moment, but already a token. That is no sign-out.
       if (!published && (await voxnik.accessToken().load().catch(console.error))) return;
       const held = user$.getValue();
@@ -85,7 +83,7 @@ export function trackUser(scope: Scope) {
 
     async signOut(change: () => Promise<unknown>): Promise<void> {
       await asOwnChange(change);
-      isOver = user$.getValue() !== null;
+      if (user$.getValue()) userScope.destroy();
     },
 
     /** The stored tokens are tried once; a failed look is repeated by the next call. */
@@ -103,7 +101,7 @@ export function trackUser(scope: Scope) {
      * have replaced the cookie, it also brings back this session's, by which files are opened.
      */
     async verifySession(): Promise<void> {
-      if (!user$.getValue() || ownChanges || isOver) return;
+      if (!user$.getValue() || ownChanges || userScope.isDestroyed) return;
       const token = voxnik.accessToken().get();
       const setCookie = isSharedHost(new URL(globals.serverUrl).host);
       const isRefused = await ApiRestClient()('GET auth/currentuser', { query: { setCookie } }).then(
