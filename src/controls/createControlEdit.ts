@@ -7,8 +7,6 @@ export interface EditedValue<Copy> {
   read(): Copy;
   /** Called only if the copy differs from `from`, which is what the edit began with or has saved last. */
   save(copy: Copy, from: Copy): unknown;
-  /** Merges what others have stored meanwhile into the copy. The result is shown in the editor and saved. */
-  merge?(copy: Copy): Copy;
   /** Called when the copy has been saved or dropped. A stored draft of it is no longer needed. */
   onSettled?(copy: Copy): void;
 }
@@ -30,9 +28,8 @@ export function createControlEdit<Copy extends {}>(
   async function save(typed: Copy): Promise<boolean> {
     const from = saved;
     try {
-      saved = value.merge?.(typed) ?? typed;
-      if (saved !== typed) copy$.setValue(saved);
-      await value.save(saved, from);
+      saved = typed;
+      await value.save(typed, from);
       value.onSettled?.(typed);
       return true;
     } catch (error) {
@@ -46,7 +43,11 @@ export function createControlEdit<Copy extends {}>(
   async function update(): Promise<boolean> {
     const copy = copy$.getValue();
     if (copy === null) return true;
-    if (!isEqual(copy, saved)) return (saving = save(copy).finally(() => (saving = undefined)));
+    if (!isEqual(copy, saved)) {
+      // A save goes on from the one before, which may still fail.
+      if (saving) return saving.then(update);
+      return (saving = save(copy).finally(() => (saving = undefined)));
+    }
     const isSaved = (await saving) ?? true;
     if (isSaved) value.onSettled?.(copy);
     return isSaved;

@@ -129,7 +129,7 @@ export function BrolixUiTextfield({
       {isEditing ? (
         <div class={`${block}__text`}>
           <RichTextEditor
-            key={edit.merges$.getValue()}
+            key={edit.refreshes$.getValue()}
             label={element.name}
             textApi={textApi}
             setButtonApi={({ api }) => {

@@ -2,7 +2,6 @@ import { isEqual } from 'es-toolkit';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { createControlEdit } from '../createControlEdit';
-import { keepBoth } from '@/shared/text/keepBoth';
 import type { TypedText } from '@/shared/text/TypedText';
 
 /** An unfinished edit that is passed to another editor. `storedText` is the stored text on which it is based. */
@@ -11,50 +10,41 @@ export type UnsavedText = TypedText & { storedText: string };
 /** Where a text is stored. */
 export interface TextSource {
   stored(): TypedText;
-  save(typed: TypedText): unknown;
+  /** Applies the changes since `from` to what is stored by then. */
+  save(typed: TypedText, from: TypedText): unknown;
   /** Called at each change, because a page that is closed or reloaded has no time to save. */
   keepDraft(draft: UnsavedText): void;
   dropDraft(text: string): void;
-  /** Stands between somebody else's text and the typed one. */
-  gap?: string;
 }
+
+const linesOf = (text: string) => text.split(/\n|<(?:br|\/?(?:p|div|li|h\d|tr))\b[^<>]*>/).filter(line => line.trim());
 
 /**
  * The edit of a text that others may change at the same time. Their changes do not touch the text that is being typed,
- * and are not overwritten either: a save puts the typed text below theirs. However the edit ends, it is saved. Only
- * `reset` drops it.
+ * and are not overwritten either: a save merges. However the edit ends, it is saved. Only `reset` drops it.
  */
 export function createDraftedEdit(
   scope: Scope,
-  { stored, save, keepDraft, dropDraft, gap }: TextSource,
+  { stored, save, keepDraft, dropDraft }: TextSource,
   onFailure: (error: unknown) => void,
 ) {
-  /**
-   * The stored text when the edit began, and all that this edit has saved. If another text is stored, somebody else has
-   * changed it.
-   */
-  let knownTexts: string[] = [];
-  const merges$ = new ObservableValue(0);
-  const countMerge = () => merges$.setValue(merges$.getValue() + 1);
-
-  const knownText = () => knownTexts.find(text => text === stored().text) ?? knownTexts[0]!;
+  /** The stored text when the edit began, and then what this edit has saved last. Others may have added to it. */
+  let base: TypedText;
+  const refreshes$ = new ObservableValue(0);
+  const keep = (copy: TypedText) => keepDraft({ ...copy, storedText: base.text });
 
   const edit = createControlEdit<TypedText>(
     scope,
     {
       read() {
         const { text, textType } = stored();
-        knownTexts = [text];
-        return { text, textType };
+        return (base = { text, textType });
       },
-      merge(copy) {
-        const merged = keepBoth(stored(), copy, knownText(), gap);
-        if (merged !== copy) countMerge();
-        return merged;
-      },
-      save(typed) {
-        knownTexts.push(stored().text, typed.text);
-        return save(typed);
+      async save(typed) {
+        await save(typed, base);
+        base = typed;
+        const copy = edit.copy$.getValue();
+        if (copy && copy.text !== typed.text) keep(copy);
       },
       onSettled: ({ text }) => dropDraft(text),
     },
@@ -65,31 +55,40 @@ export function createDraftedEdit(
     const copy = edit.copy$.getValue();
     if (!copy) return;
     edit.set({ ...copy, ...changes });
-    keepDraft({ ...copy, ...changes, storedText: knownText() });
+    keep({ ...copy, ...changes });
   }
 
   function hasUnsavedText() {
     const copy = edit.copy$.getValue();
-    return copy !== null && copy.text !== knownText();
+    return copy !== null && copy.text !== base.text;
   }
 
   return {
     ...edit,
     hasUnsavedText,
-    /** Grows whenever somebody else's text has come into the copy. The editor must then be mounted anew to show it. */
-    merges$: merges$.readOnly(),
+    change,
     setText: (text: string) => change({ text }),
     setTextType: (textType: TypedText['textType']) => change({ textType }),
 
-    /** Takes over what others have stored, unless something that was typed is not saved. */
+    /** Grows with each `refresh`. The editor must then be mounted anew to show the text. */
+    refreshes$: refreshes$.readOnly(),
+
+    /**
+     * For a person who would type on at the end: takes over what others have stored, unless something that was typed is
+     * not saved. Lines that others have added at the end stay away, or the person would type on in these.
+     */
     refresh() {
+      const copy = edit.copy$.getValue();
       const { text, textType } = stored();
-      if (!isEqual(edit.copy$.getValue(), { text, textType }) && edit.refresh()) countMerge();
+      if (!copy || isEqual(copy, { text, textType })) return;
+      const [shown, theirs] = [linesOf(copy.text), linesOf(text)];
+      const goesOn = theirs.length <= shown.length || theirs.at(-1)!.startsWith(shown.at(-1) ?? '');
+      if (goesOn && edit.refresh()) refreshes$.setValue(refreshes$.getValue() + 1);
     },
 
     /** Ends the edit without saving. Returns the unsaved text, if there is one, for another editor. */
     handOver(): UnsavedText | undefined {
-      const unsaved = hasUnsavedText() ? { ...edit.copy$.getValue()!, storedText: knownText() } : undefined;
+      const unsaved = hasUnsavedText() ? { ...edit.copy$.getValue()!, storedText: base.text } : undefined;
       edit.reset();
       return unsaved;
     },
@@ -97,7 +96,7 @@ export function createDraftedEdit(
     /** Continues an edit that was begun in another editor. */
     takeOver({ storedText, ...typed }: UnsavedText) {
       edit.start();
-      knownTexts = [storedText];
+      base = { ...base, text: storedText };
       change(typed);
     },
   };

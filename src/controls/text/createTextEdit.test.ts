@@ -45,14 +45,37 @@ test('an editor in which nothing was typed does not undo a change from elsewhere
   expect(stored()).toBe('theirs');
 });
 
-test('what somebody else stores during the edit stays above what was typed, once', async () => {
+test('what somebody else stores during the edit stays, and does not move into the text that is being typed', async () => {
   const { edit, stored, writeElsewhere } = await editNotes();
-  edit.setText('mine');
-  await writeElsewhere('theirs');
+  edit.setText('old\nmine');
+  await writeElsewhere('old, theirs');
   await edit.update();
-  edit.setText(`${edit.copy$.getValue()!.text}!`);
+  expect([stored(), edit.copy$.getValue()?.text]).toEqual(['old, theirs\nmine', 'old\nmine']);
+  edit.refresh();
+  await writeElsewhere('old, theirs\nmine\nbelow');
+  edit.refresh();
+  expect(edit.copy$.getValue()?.text).toBe('old, theirs\nmine');
+  edit.setText('old, theirs\nmine!');
   await edit.accept();
-  expect([stored(), edit.copy$.getValue()]).toEqual(['theirs\n\nmine!', null]);
+  expect([stored(), edit.copy$.getValue()]).toEqual(['old, theirs\nmine!\nbelow', null]);
+});
+
+test('a save that begins while another one is running goes on from what was stored if that one fails', async () => {
+  const { voxnik, edit, stored, writeElsewhere } = await editNotes();
+  edit.setText('old\nfirst');
+  let fail!: () => void;
+  vi.spyOn(voxnik, 'dispatch').mockReturnValueOnce(
+    new Promise((_, reject) => (fail = () => reject(new Error('Lost')))),
+  );
+  void edit.update();
+  edit.setText('old\nfirst\nsecond');
+  const saved = edit.accept();
+  fail();
+  await saved;
+  expect(stored()).toBe('old\nfirst\nsecond');
+  await writeElsewhere('later');
+  await saveLeftoverTextDrafts();
+  expect(stored()).toBe('later');
 });
 
 test('an open text goes on from what others store, unless something in it is not saved', async () => {
@@ -66,7 +89,7 @@ test('an open text goes on from what others store, unless something in it is not
   await writeElsewhere('tea');
   edit.refresh();
   await edit.accept();
-  expect(stored()).toBe('tea\n\nmine, theirs!');
+  expect(stored()).toBe('tea\nmine, theirs!');
 });
 
 test('a failed save keeps the editor and its text, and the end of the screen saves it', async () => {
@@ -113,7 +136,8 @@ test('whoever gives up a text whose list was taken away hears no more of it, nor
 test.each([
   ['is saved at the next start', 'mine', undefined, 'mine'],
   ['may also be a deletion', '', undefined, ''],
-  ['stands below what others have written since', 'mine', 'theirs', 'theirs\n\nmine'],
+  ['stands below what others have written since', 'mine', 'theirs', 'theirs\nmine'],
+  ['is merged with what others have changed since', 'old\nmine', 'theirs\nold', 'theirs\nold\nmine'],
   ['is not doubled when it had been saved after all', 'mine', 'mine', 'mine'],
 ])('what was being typed when the page died %s', async (_, typed, meanwhile, result) => {
   const { edit, stored, writeElsewhere } = await editNotes();
@@ -134,7 +158,7 @@ test('an edit that moves to the large editor keeps its draft, and what it knew o
   edit.takeOver(edit.handOver()!);
   expect(stored()).toBe('theirs');
   await saveLeftoverTextDrafts();
-  expect(stored()).toBe('theirs\n\nmine');
+  expect(stored()).toBe('theirs\nmine');
 });
 
 test('what was dropped does not come back at the next start', async () => {

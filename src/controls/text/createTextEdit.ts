@@ -7,7 +7,6 @@ import { DialogClosed } from '@/ui/dialogs/DialogClosed';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { createDraftedEdit } from './createDraftedEdit';
 import { dropTextDraft, keepTextDraft } from './textDrafts';
-import { titleGap } from '@/shared/text/keepBoth';
 import { storedTextOf } from '@/shared/text/TypedText';
 
 export interface TextOfEntry {
@@ -32,12 +31,11 @@ export function createTextEdit(
     scope,
     {
       stored: () => storedTextOf(listEntry$.getValue(), element),
-      async save(typed) {
+      async save(typed, from) {
         const { text, textType } = typed;
         if (create) return create({ [valueKey(element, 'text')]: text, [valueKey(element, 'textType')]: textType });
-        const stored = storedTextOf(listEntry$.getValue(), element);
         try {
-          return await dispatchAndExplain(VoxnikStore().entry(place).updateText(element, typed, stored.text));
+          return await dispatchAndExplain(VoxnikStore().entry(place).updateText(element, typed, from.text));
         } catch (error) {
           // With the editor gone, a text that the person gives up must not come back at the next start.
           if (scope.isDestroyed && error instanceof DialogClosed) dropTextDraft(place, text);
@@ -46,7 +44,6 @@ export function createTextEdit(
       },
       keepDraft: draft => keepTextDraft({ ...place, ...draft, newEntry: create && listEntry$.getValue() }),
       dropDraft: text => dropTextDraft(place, text),
-      gap: element.isPrimary ? titleGap : undefined,
     },
     onFailure,
   );

@@ -25,18 +25,17 @@ export async function editInLargeEditor(
   const scope = new Scope();
   const edit = makeEdit(scope);
   edit.start();
-  const copy = edit.copy$.getValue()!;
-  const stored = { ...copy, storedText: copy.text };
-  const begun = begin?.(stored);
+  const stored = edit.copy$.getValue()!;
+  const begun = begin?.({ ...stored, storedText: stored.text });
   if (begun) edit.takeOver(begun);
-  const { text, textType, storedText } = begun ?? stored;
+  const { text, textType } = begun ?? stored;
 
   try {
     return await RichTextEditorDialog({
       ...dialog,
       text,
       textType,
-      onChange: typed => edit.takeOver({ ...typed, storedText }),
+      onChange: edit.change,
       save: edit.update,
     }).open(options);
   } catch (error) {

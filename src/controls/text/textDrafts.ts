@@ -1,5 +1,4 @@
 import { partition, uniq } from 'es-toolkit';
-import type { WikiViewSettings } from '@/collection/viewModel/viewSettings';
 import { holdLifeLock, onLifeLockReleased } from '@/sdk/core/ports/lifeLock';
 import type { TextType } from '@/shared/constants/formats';
 import { valueKey, type Entry } from '@/shared/records/entry';
@@ -7,7 +6,6 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { localStore } from '@/shell/device/storage';
-import { keepBoth } from '@/shared/text/keepBoth';
 import { saveTitle } from './saveTitle';
 import { storedTextOf } from '@/shared/text/TypedText';
 
@@ -118,7 +116,6 @@ async function saveField(draft: FieldDraft) {
   // If the entry was created after all, this changes nothing.
   if (draft.newEntry) await voxnik.dispatch(voxnik.entry(draft).create({ ...draft.newEntry, ...typed }));
   const stored = storedTextOf(await voxnik.entry(draft).load(), element);
-  // Whatever somebody else has stored since the draft began stays above it.
   if (draft.text !== stored.text || draft.textType !== stored.textType)
     await voxnik.dispatch(voxnik.entry(draft).updateText(element, draft, draft.storedText));
 }
@@ -136,15 +133,11 @@ async function saveItem({ listId, uuid, checklistUuid, storedText, text: typed }
   await VoxnikStore().dispatch(entry.updateChecklists(checklists, { from }));
 }
 
-async function saveTextOfView({ storedText, listId, uuid, ...typed }: ViewDraft) {
+async function saveTextOfView(draft: ViewDraft) {
   const voxnik = VoxnikStore();
-  const from = (await voxnik.listViews({ listId }).load()).find(view => view.uuid === uuid);
-  if (!from) return;
-  const { mainTextData: stored = { text: storedText, textType: typed.textType } } = from.settings as WikiViewSettings;
-  const { text, textType } = keepBoth(stored, typed, storedText);
-  await voxnik.dispatch(
-    voxnik.listView({ listId, uuid }).update({ settings: { mainTextData: { text, textType } } }, { from }),
-  );
+  const views = await voxnik.listViews(draft).load();
+  if (views.some(view => view.uuid === draft.uuid))
+    await voxnik.dispatch(voxnik.listView(draft).updateText(draft, { ...draft, text: draft.storedText }));
 }
 
 async function saveDraft(draft: TextDraft) {

@@ -103,8 +103,8 @@ test('a page that is written on a device which has not heard of a colleague’s 
   const params = { ...other.params, viewAllId: view().id };
   await ada.call('PUT lists/:listAllId/views/:viewAllId', { params, body: home('Welcome') });
   await scene.goOnline();
-  expect(view()).toMatchObject(home('Welcome\n\nHello all'));
-  expect([(await other.get(task))[key], shown(task)[key]]).toEqual(Array(2).fill('Book a train\n\nPack a tent'));
+  expect(view()).toMatchObject(home('Welcome\nHello all'));
+  expect([(await other.get(task))[key], shown(task)[key]]).toEqual(Array(2).fill('Book a train\nPack a tent'));
 });
 
 test('a home text that waits while its writer loses the right is refused, and the question names it', async () => {

@@ -14,6 +14,8 @@ testHistories({
     'setUpView',
     'setUpView',
     'setUpList',
+    'writeLine',
+    'writeLine',
     'setUpAccount',
     'addLabel',
     'renameLabel',

@@ -8,7 +8,7 @@ import type { UserSettings } from '../records/user';
 import type { UserView } from '../records/view';
 import type { ElementChanges, ListChanges, ViewChanges, WrittenElementData } from '../requests/listRequests';
 import type { Edit } from './Edit';
-import { keepBoth } from '../text/keepBoth';
+import { mergeTexts } from '../text/mergeTexts';
 import type { TypedText } from '../text/TypedText';
 import { mergeLabels } from './mergeLabels';
 import { mergeSettings } from './mergeSettings';
@@ -21,7 +21,7 @@ export function viewChangesToStore(
   const settings = mergeSettings(view.settings, changes.settings, mergeBase.settings);
   const [held, written, before] = [view.settings, changes.settings, mergeBase.settings].map(homeTextIn);
   if (!held || !written || isEqual(written, before)) return { ...changes, settings };
-  return { ...changes, settings: { ...settings, mainTextData: keepBoth(held, written, before?.text ?? '') } };
+  return { ...changes, settings: { ...settings, mainTextData: mergeTexts(held, written, before?.text ?? '') } };
 }
 
 /** The text of a wiki's home page. */

@@ -2,6 +2,7 @@ import { pick, uniq } from 'es-toolkit';
 import { fieldOfKey, type ListSchema } from '../entries/listSchema';
 import { type Checklist, type Entry, type EntryValues, valueKey } from '../records/entry';
 import { keepBoth, titleGap } from '../text/keepBoth';
+import { mergeTexts } from '../text/mergeTexts';
 import { storedTextOf } from '../text/TypedText';
 import { mergeChecklists } from './mergeChecklists';
 import { mergeOrder } from './mergeOrder';
@@ -10,9 +11,9 @@ import { mergeMap, type Settings } from './mergeSettings';
 const itemsOf = (value: unknown) => (Array.isArray(value) ? uniq(value) : []);
 
 /**
- * What to write to an entry, so that `values` change only what differs from `base`: in its checklists, files, people,
- * labels, relations and the tags of its dependencies. Of a text, both versions stay. Other values, and fields that hold
- * a single choice, are replaced. A base names the title by `displayString`, whichever field holds it.
+ * What to write to an entry, so that `values` change only what differs from `base`: in its texts, checklists, files,
+ * people, labels, relations and the tags of its dependencies. Of a title, both versions stay. Other values, and fields
+ * that hold a single choice, are replaced. A base names the title by `displayString`, whichever field holds it.
  */
 export function mergeEntryValues(
   schema: ListSchema,
@@ -33,8 +34,9 @@ export function mergeEntryValues(
     if (field.name === 'text') {
       const typeKey = valueKey(field.element, 'textType');
       const typed = storedTextOf({ ...entry, [key]: edited, ...pick(values, [typeKey]) }, field.element);
-      const gap = field.element === title ? titleGap : undefined;
-      const { text, textType } = keepBoth(storedTextOf(entry, field.element), typed, String(before ?? ''), gap);
+      const [stored, from] = [storedTextOf(entry, field.element), String(before ?? '')];
+      const { text, textType } =
+        field.element === title ? keepBoth(stored, typed, from, titleGap) : mergeTexts(stored, typed, from);
       Object.assign(merged, { [key]: text, [typeKey]: textType });
     } else if (field.name === 'tags')
       merged[key] = mergeMap({ ...(held as Settings) }, { ...edited }, { ...(before as Settings) });

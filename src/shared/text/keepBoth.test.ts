@@ -1,27 +1,33 @@
 import { expect, test } from 'vitest';
 import type { TextType } from '../constants/formats';
-import { keepBoth } from './keepBoth';
+import { keepBoth, titleGap } from './keepBoth';
 
-test.each<[TextType, TextType, string, TextType]>([
-  ['html', 'plain', '<div><u>a</u></div><br><div>b &lt; c</div>', 'html'],
-  ['plain', 'html', '<div>&lt;u&gt;a&lt;/u&gt;</div><br><div>b < c</div>', 'html'],
-  ['html', 'markdown', '<div><u>a</u></div>\n\nb < c', 'markdown'],
-  ['markdown', 'plain', '<u>a</u>\n\nb < c', 'markdown'],
-])('stored %s and typed %s are joined in a type that can show both', (storedType, typedType, text, textType) => {
-  const joined = keepBoth({ text: '<u>a</u>', textType: storedType }, { text: 'b < c', textType: typedType }, 'old');
+test.each<[TextType, TextType, string, string, TextType]>([
+  ['html', 'plain', '<div><u>a</u></div><br><div>b &lt; c</div>', '<div><u>a</u></div><br><div>d</div>', 'html'],
+  ['plain', 'html', '<div>&lt;u&gt;a&lt;/u&gt;</div><br><div>b < c</div>', '', 'html'],
+  ['html', 'markdown', '<div><u>a</u></div>\n\nb < c', '<div><u>a</u></div>\n\nd', 'markdown'],
+  ['markdown', 'plain', '<u>a</u>\n\nb < c', '<u>a</u>\n\nd', 'markdown'],
+])('stored %s and typed %s are joined in a type that can show both', (storedType, typedType, text, later, textType) => {
+  const typed = { text: 'b < c', textType: typedType };
+  const joined = keepBoth({ text: '<u>a</u>', textType: storedType }, typed, 'old');
   expect(joined).toEqual({ text, textType });
+  expect(keepBoth(joined, typed, 'old')).toEqual(joined);
+  if (later) expect(keepBoth(joined, { ...typed, text: 'd' }, typed.text)).toEqual({ text: later, textType });
 });
 
 test.each<[TextType, string, string, string]>([
-  ['plain', 'theirs\n\nold', 'new', 'theirs\n\nnew'],
+  ['plain', 'theirs / old', 'new', 'theirs / new'],
   ['html', '<div>theirs</div><br><div>old</div>', 'new', '<div>theirs</div><br><div>new</div>'],
-  ['plain', 'theirs\n\nabove\n\nold', 'above\n\nold', 'theirs\n\nabove\n\nold'],
-  ['plain', 'old\n\ntheirs', 'new', 'new\n\ntheirs'],
+  ['plain', 'theirs / above / old', 'above / old', 'theirs / above / old'],
+  ['plain', 'old / theirs', 'new', 'new / theirs'],
   ['html', '<div>old</div><br><div>theirs</div>', 'new', '<div>new</div><br><div>theirs</div>'],
-  ['plain', 'old\n\nbelow\n\ntheirs', 'old\n\nbelow', 'old\n\nbelow\n\ntheirs'],
+  ['plain', 'old / below / theirs', 'old / below', 'old / below / theirs'],
 ])(
   'a %s text that stands below or above somebody else’s is not doubled by going on with it',
   (textType, stored, typed, text) => {
-    expect(keepBoth({ text: stored, textType }, { text: typed, textType }, 'old')).toEqual({ text, textType });
+    expect(keepBoth({ text: stored, textType }, { text: typed, textType }, 'old', titleGap)).toEqual({
+      text,
+      textType,
+    });
   },
 );

@@ -5,33 +5,30 @@ import type { TypedText } from './TypedText';
 /** Between two titles, which stay on one line. */
 export const titleGap = ' / ';
 
-/** Markdown can hold the other two types, and HTML can hold plain text, so neither half loses its formatting. */
-function join(halves: [TypedText, TypedText], gap: string): TypedText {
-  const textType =
-    [textTypes.MARKDOWN, textTypes.HTML].find(type => halves.some(half => half.textType === type)) ?? textTypes.PLAIN;
-  const texts = halves.map(half => {
-    if (half.textType === textTypes.HTML) return `<div>${half.text}</div>`;
-    return textType === textTypes.HTML ? `<div>${plainAsHtml(half.text)}</div>` : half.text;
-  });
-  return { text: texts.join(textType === textTypes.HTML ? '<br>' : gap), textType };
-}
-
-/** What to save. Whatever somebody else has stored since the writer's `storedText` stays above the typed text. */
+/**
+ * What to save for a title, and for texts that cannot be merged line by line. Whatever somebody else has stored since the
+ * writer's `storedText` stays above the typed text. Markdown can hold the other two types, and HTML can hold plain text,
+ * so neither loses its formatting.
+ */
 export function keepBoth(stored: TypedText, typed: TypedText, storedText: string, gap = '\n\n'): TypedText {
   if (stored.text === storedText) return typed;
-  const isSameType = stored.textType === typed.textType;
-  const isHtml = typed.textType === textTypes.HTML;
-  const lower = (text: string) => (isHtml ? `<br><div>${text}</div>` : gap + text);
-  const upper = (text: string) => (isHtml ? `<div>${text}</div><br>` : text + gap);
+  const [isSameType, types] = [stored.textType === typed.textType, [stored.textType, typed.textType]];
+  const textType = [textTypes.MARKDOWN, textTypes.HTML].find(type => types.includes(type)) ?? textTypes.PLAIN;
+  const between = textType === textTypes.HTML ? '<br>' : gap;
+  const show = ({ text, textType: own }: TypedText) => {
+    if (own === textTypes.HTML) return `<div>${text}</div>`;
+    return textType === textTypes.HTML ? `<div>${plainAsHtml(text)}</div>` : text;
+  };
+  const shown = show(typed);
   // The text that the writer goes on with already stands below or above somebody else's.
-  if (isSameType && storedText && stored.text !== typed.text) {
-    const [below, above] = [lower(storedText), upper(storedText)];
-    if (stored.text.endsWith(below) && !stored.text.endsWith(lower(typed.text)))
-      return { ...typed, text: stored.text.slice(0, -below.length) + lower(typed.text) };
-    if (typed.text && stored.text.startsWith(above) && !stored.text.startsWith(upper(typed.text)))
-      return { ...typed, text: upper(typed.text) + stored.text.slice(above.length) };
+  if (stored.textType === textType && storedText && stored.text !== typed.text) {
+    const former = show({ ...typed, text: storedText });
+    if (stored.text.endsWith(between + former) && !stored.text.endsWith(between + shown))
+      return { textType, text: stored.text.slice(0, -former.length) + shown };
+    if (typed.text && stored.text.startsWith(former + between) && !stored.text.startsWith(shown + between))
+      return { textType, text: shown + stored.text.slice(former.length) };
   }
-  if (stored.text.includes(typed.text)) return stored;
+  if ([typed.text, shown].some(text => stored.text.includes(text))) return stored;
   const holdsStored = !stored.text || (isSameType && typed.text.includes(stored.text));
-  return holdsStored ? typed : join([stored, typed], gap);
+  return holdsStored ? typed : { textType, text: show(stored) + between + shown };
 }

@@ -31,7 +31,7 @@ export function PageEditor({ edit, label, insertContext, notice }: Props) {
         </Button>
       </header>
       {notice}
-      <RichTextEditor key={edit.merges$.getValue()} showButtons {...{ label, textApi, insertContext }} />
+      <RichTextEditor showButtons {...{ label, textApi, insertContext }} />
     </div>
   );
 }

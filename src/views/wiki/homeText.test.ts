@@ -53,7 +53,7 @@ test.each([
   home.edit.setText('Mine');
   await home.write('Theirs');
   await save(home);
-  await expect.poll(home.text).toBe('Theirs\n\nMine');
+  await expect.poll(home.text).toBe('Theirs\nMine');
   await saveLeftoverTextDrafts();
-  expect(home.text()).toBe('Theirs\n\nMine');
+  expect(home.text()).toBe('Theirs\nMine');
 });

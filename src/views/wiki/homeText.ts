@@ -7,6 +7,8 @@ import { t } from '@/localization/t';
 import { getDocumentationUrl } from '@/platform/url/getDocumentationUrl';
 import { textTypes } from '@/shared/constants/formats';
 import type { Scope } from '@/shell/Scope';
+import { VoxnikStore } from '@/shell/services';
+import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 
 type WikiModel = ViewModel<WikiViewSettings>;
 
@@ -27,10 +29,7 @@ export function createHomeTextEdit(scope: Scope, view: WikiModel, onFailure: (er
     scope,
     {
       stored: () => homeTextOf(view),
-      save(mainTextData) {
-        view.extendSettings({ mainTextData });
-        return view.save();
-      },
+      save: (typed, from) => dispatchAndExplain(VoxnikStore().listView(place).updateText(typed, from)),
       keepDraft: draft => keepTextDraft({ ...place, ...draft, isOfView: true }),
       dropDraft: text => dropTextDraft(place, text),
     },

@@ -33,7 +33,7 @@ export function entryObjects({ loaders, makeSubscribe }: Reads) {
           updated_at: values.updated_at ?? new Date(),
           ...(began && { mergeBase: entryBaseFor(values, began.from) }),
         }),
-      /** Keeps a text that somebody else has saved since `from`, above this one. */
+      /** Changes only what has changed since `from`, whatever somebody else has saved. */
       updateText: (element: Pick<Element, 'uuid'>, { text, textType }: TypedText, from: string) =>
         build('UPDATE_LIST_ENTRY', identifiers, {
           [valueKey(element, 'text')]: text,

@@ -1,5 +1,7 @@
+import { pick } from 'es-toolkit';
 import { newestOnly } from '@/shared/newestOnly';
 import type { View } from '@/shared/records/view';
+import type { TypedText } from '@/shared/text/TypedText';
 import type { Subscribe } from '../facade/Subscriptions';
 import type { Changes } from '../protocol/events';
 import type { ByUuidInList, InList } from '../protocol/resources';
@@ -54,18 +56,27 @@ export function viewObjects({ loaders, makeSubscribe }: Reads) {
 
   return {
     listViews,
-    listView: ({ listId, uuid }: ByUuidInList) => ({
-      subscribe: makeSubscribe('VIEWS', { listId }, event => changedRecord(event.changes, uuid)),
-      update: updateBuilder('UPDATE_LIST_VIEW', { listId, uuid }, 'settings'),
-      ...builders(
-        { listId, uuid },
-        {
-          create: 'CREATE_LIST_VIEW',
-          deprecate: 'DEPRECATE_LIST_VIEW',
-          migrateMindmap: 'MIGRATE_MINDMAP_VIEW',
-        },
-      ),
-    }),
+    listView({ listId, uuid }: ByUuidInList) {
+      const update = updateBuilder('UPDATE_LIST_VIEW', { listId, uuid }, 'settings');
+      return {
+        subscribe: makeSubscribe('VIEWS', { listId }, event => changedRecord(event.changes, uuid)),
+        update,
+        /** The text of a wiki's home page. Only what has changed since `from` is changed. */
+        updateText: ({ text, textType }: TypedText, from: TypedText) =>
+          update(
+            { settings: { mainTextData: { text, textType } } },
+            { from: { settings: { mainTextData: pick(from, ['text', 'textType']) } } },
+          ),
+        ...builders(
+          { listId, uuid },
+          {
+            create: 'CREATE_LIST_VIEW',
+            deprecate: 'DEPRECATE_LIST_VIEW',
+            migrateMindmap: 'MIGRATE_MINDMAP_VIEW',
+          },
+        ),
+      };
+    },
     userViews: () => userViews,
     userView: ({ uuid }: { uuid: string }) => ({
       subscribe: makeSubscribe('USER_VIEWS', {}, event => changedRecord(event.changes, uuid)),

@@ -1,5 +1,7 @@
 import { uniq } from 'es-toolkit';
 import { expect } from 'vitest';
+import { textTypes } from '@/shared/constants/formats';
+import { homeTextIn } from '@/shared/edits/changesToStore';
 import { valueKey, valueOf, type Checklist, type Entry } from '@/shared/records/entry';
 import { entryBaseFor, updateBuilder, userSettingsBaseFor } from '../../core/objects/edits';
 import type { ActionName } from '../../core/protocol/actions';
@@ -9,7 +11,7 @@ import type { Promised, Promises } from './deeds';
 import type { Picture } from './expectAllEqual';
 import type { Household, SharedList } from './Household';
 
-export type EditKind = 'subtask' | 'tick' | 'removal' | 'setting' | 'ownSetting' | 'label' | 'labelName';
+export type EditKind = 'subtask' | 'tick' | 'removal' | 'setting' | 'line' | 'ownSetting' | 'label' | 'labelName';
 
 type Item = Checklist['items'][number];
 
@@ -87,6 +89,17 @@ export function editDeeds({ data, list, entry, mark, step, pick, newUuid, promis
       const { action, identifiers, payload } = update({ settings: extended(view.settings) }, { from: view });
       send(action, identifiers, payload, { kind: 'setting', mark: key });
     }),
+    /** In the text of the view's home page, anywhere between its lines. */
+    writeLine: needing(data.views(listId).all()[0], view => {
+      const lines = homeTextIn(view.settings)?.text.split('\n') ?? [];
+      const text = lines.toSpliced(pick([0, 1, lines.length]), 0, `line${step}`).join('\n');
+      const update = updateBuilder('UPDATE_LIST_VIEW', { listId, uuid: view.uuid }, 'settings');
+      const { action, identifiers, payload } = update(
+        { settings: { mainTextData: { text, textType: textTypes.PLAIN } } },
+        { from: view },
+      );
+      send(action, identifiers, payload, { kind: 'line', mark: `line${step}` });
+    }),
     setUpList: needing(data.lists.get(listId), from => {
       const update = updateBuilder('UPDATE_LIST', { id: listId }, 'settings');
       const { action, identifiers, payload } = update({ settings: extended(from.settings) }, { from });
@@ -146,6 +159,10 @@ export async function expectEditsKept({ ada, bo }: Household, { given, disturbed
   expectAmong(keysIn(settings.flatMap(({ list, views }) => [list, ...views])), keysFor('setting'), 'lost settings');
   const users = [await ada.call('GET users/me'), await bo.call('GET users/me')];
   expectAmong(keysIn(users.map(user => user.settings)), keysFor('ownSetting'), 'lost settings of a person');
+
+  const lines = settings.flatMap(({ views }) => views.flatMap(view => homeTextIn(view)?.text.split('\n') ?? []));
+  expectAmong(lines, promised('line'), 'lost lines');
+  expect(lines, 'no line is there twice').toEqual(uniq(lines));
 
   const labels = settings.flatMap(({ fields }) => fields.flatMap(field => field.predefinedCategories ?? []));
   expectAmong(
