@@ -65,11 +65,11 @@ export function SelectedEntriesLogic(scope: Scope) {
     },
 
     async copySelectedListEntries(): Promise<void> {
-      if (count$.getValue() > 0) await BulkOperationService().copySelectedListEntries().catch(reportDialogFailure);
+      await BulkOperationService().copySelectedListEntries().catch(reportDialogFailure);
     },
 
     async deprecateSelectedListEntries(): Promise<void> {
-      if (count$.getValue() > 0) await BulkOperationService().deprecateSelectedListEntries().catch(reportDialogFailure);
+      await BulkOperationService().deprecateSelectedListEntries().catch(reportDialogFailure);
     },
   };
 }

@@ -119,7 +119,7 @@ const beginSelection = newestOnly();
 
 /**
  * The open list's selection. After a change of the filter, it takes a moment until it is known how many "all" are. If the
- * person turns to something else meanwhile, this rejects.
+ * person turns to something else meanwhile, or nothing is selected, this rejects.
  */
 async function selectionOf(list: List): Promise<Choice> {
   const [openList, selections, key] = [CollectionService(), CollectionServiceSelectedEntries(), { listId: list.id }];
@@ -132,6 +132,7 @@ async function selectionOf(list: List): Promise<Choice> {
 
   const read = selections.keepSelection(key);
   let { count } = read();
+  if (count === 0) throw new DialogClosed('nothingSelected');
   return {
     read,
     async count() {

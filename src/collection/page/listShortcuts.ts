@@ -75,7 +75,9 @@ export function listShortcuts(list$: ReadOnlyObservableValue<List>, selected: Se
 
     DELETE(_, event) {
       const entry = onlySelectedEntry();
-      if (isSingle() ? !entry : selected.count$.getValue() === 0) return;
+      // How many "all" are may be known only in a moment.
+      const isAnySelected = selected.count$.getValue() > 0 || selections.getSelectAllFlag(key);
+      if (isSingle() ? !entry : !isAnySelected) return;
       event.preventDefault();
       // After archiving, the next entry is selected. Without this, holding the key would archive the whole list.
       if (event.repeat || !mayInList(list$.getValue(), 'deprecateListEntries')) return;
