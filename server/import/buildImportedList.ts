@@ -6,8 +6,10 @@ import type { List } from '@/shared/records/list';
 import { checkTextLengths } from '@/shared/text/textLimits';
 import { newUuids } from '@/shared/uuid';
 import { type UserRow, users } from '../accounts/users';
+import { atOnce } from '../core/atOnce';
 import { type Caller, change, type UserChange } from '../core/change';
 import type { Context } from '../core/Context';
+import { lengthInJson } from '../core/lengthInJson';
 import { lifetime, onStart } from '../core/lifetime';
 import { Refusal } from '../core/Refusal';
 import { nextTurn } from '../core/turns';
@@ -54,9 +56,6 @@ export interface ImportedList {
 export type Importer = Context & Caller & { user: UserRow };
 
 const MAX_NAME = 255;
-
-/** A change holds up everybody else for as long as it runs; one of this size takes a few hundredths of a second. */
-const entriesPerChange = 50;
 
 /** Pushes reach the sender too: no other answer puts the list into their data. */
 export const asImporter = <Result>(server: Importer, work: (c: UserChange) => Result): Result =>
@@ -122,9 +121,11 @@ export async function buildImportedList(server: Importer, order: ImportedList): 
   try {
     let place = 0;
     let waiting: ImportedEntry[] = [];
+    let letters = 0;
     const store = async () => {
       const batch = waiting;
       waiting = [];
+      letters = 0;
       await nextTurn(server);
       asImporter(server, c => {
         const read = valueReader(c, requireUnfinished(c, list), order.fields, fields);
@@ -140,7 +141,10 @@ export async function buildImportedList(server: Importer, order: ImportedList): 
         );
       });
     };
-    for await (const entry of order.entries) if (waiting.push(entry) === entriesPerChange) await store();
+    for await (const entry of order.entries) {
+      letters += lengthInJson(entry);
+      if (waiting.push(entry) === atOnce.records || letters > atOnce.letters) await store();
+    }
     if (waiting.length) await store();
     return asImporter(server, c => updateList(c, requireUnfinished(c, list), { isBuilding: false }));
   } catch (error) {
