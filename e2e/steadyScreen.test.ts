@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { threadKey } from '@/sdk/core/facade/chooseThread';
 import { addTasks } from './testing/addTasks';
+import { createShop, wares } from './testing/createShop';
 import { onServer } from './testing/onServer';
 import type { DeviceOptions } from './testing/openDevice';
 import { startApp } from './testing/startApp';
@@ -41,6 +42,27 @@ test.each(['desktop', 'tablet'] as const)('on a %s ticked rows stay until a paus
   await page.clock.runFor(100);
   await page.mouse.up();
   await ann.hasTasks('g', 'f', '✓e', '✓d', '✓c', '✓b', '✓a');
+});
+
+test.each(['table', 'board'] as const)('in a %s the boxes can be ticked where they stand', async screen => {
+  const { server, open } = await startApp();
+  const register = (name: string) => server.register(name, { appType: 'base' });
+  const ann = await register('Ann');
+  const shop = await createShop(screen, ann, await register('Bob'));
+  const { page } = await open({ site: 'base', as: ann, path: shop.path });
+  const rows = page.locator(`main ${screen === 'table' ? '[role=row][list-entry-uuid]' : '.voxnik-badge'}`);
+  await expect.poll(() => rows.count()).toBe(wares.length);
+  const uuidOf = (row: number) => rows.nth(row).getAttribute('list-entry-uuid');
+  const fourth = await uuidOf(3);
+  const boxes = await Promise.all([0, 1, 2].map(row => rows.nth(row).getByRole('checkbox').boundingBox()));
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 60_000);
+  for (const [index, box] of boxes.entries()) {
+    await page.mouse.click(box!.x + box!.width / 2, box!.y + box!.height / 2);
+    await expect.poll(() => rows.getByRole('checkbox', { checked: true }).count()).toBe(index + 1);
+  }
+  await page.clock.runFor(1000);
+  await expect.poll(() => uuidOf(0)).toBe(fourth);
 });
 
 test('what is typed after making a list becomes its first task, also before the list has opened', async () => {

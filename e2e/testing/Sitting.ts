@@ -143,11 +143,15 @@ export class Sitting {
 
   // ---- Keys and presses
 
-  /** Returns what the person saw at that moment. */
-  async press(key: string): Promise<Sight> {
+  async letColleagueAct() {
     const { colleague } = this.input;
     if (!this.isAlone && !this.random.below(12))
       await colleague.act(this.random, await this.see(), uuid => this.isTaken('title', uuid));
+  }
+
+  /** Returns what the person saw at that moment. */
+  async press(key: string): Promise<Sight> {
+    await this.letColleagueAct();
     await this.page.keyboard.press(key);
     const now = await this.page.evaluate(() => sight.atLastInput);
     if (now.rows.some(({ uuid }) => this.at.includes(uuid))) this.#before = now;
@@ -222,14 +226,20 @@ export class Sitting {
     );
     if (!box) return null;
     if (modifier) await this.page.keyboard.down(modifier);
-    await this.page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
-    const now = await this.page.evaluate(() => sight.atLastInput);
+    const { under } = await this.clickAt(box);
     if (modifier) await this.page.keyboard.up(modifier);
+    return under;
+  }
+
+  /** Presses the middle of this area, whatever stands there by now. */
+  async clickAt({ x, y, width, height }: Pick<DOMRect, 'x' | 'y' | 'width' | 'height'>) {
+    await this.page.mouse.click(x + width / 2, y + height / 2);
+    const now = await this.page.evaluate(() => sight.atLastInput);
     this.at = now.under ? [now.under] : [];
     this.#before = now;
     this.#way = null;
     this.#since = performance.now();
-    return now.under;
+    return now;
   }
 
   // ---- Changes

@@ -146,31 +146,42 @@ export function sittingDeeds(ann: Sitting, { screen, fields }: Shop): Promise<vo
     if (await ann.look()) await nameCard();
   }
 
-  async function tickCards() {
+  // ---- Boxes
+
+  async function tickBoxes() {
     await ann.isAtRest();
-    const boxes = await ann.page.evaluate(() =>
-      Array.from(document.querySelectorAll('main .voxnik-badge [role=checkbox]'), box => ({
-        uuid: box.closest('[list-entry-uuid]')!.getAttribute('list-entry-uuid'),
-        ...(box.getBoundingClientRect().toJSON() as DOMRect),
-      })),
+    const now = await ann.see();
+    const all = await ann.page.evaluate(() =>
+      Array.from(
+        document.querySelectorAll('main :is(.voxnik-badge [role=checkbox], .voxnik-entry-cell-content__checkbox)'),
+        box => ({
+          uuid: box.closest('[list-entry-uuid]')!.getAttribute('list-entry-uuid'),
+          ...(box.getBoundingClientRect().toJSON() as DOMRect),
+        }),
+      ),
     );
+    // A row without a title may have only begun, and then goes as soon as another is pressed.
+    const boxes = all.filter(({ uuid }) => !ann.nameOf(uuid, now).includes('Task'));
     const first = random.below(boxes.length);
     let last = -Infinity;
     ann.note('Ann looks where these stand');
-    for (const { uuid, x, y, width, height } of boxes.slice(first, first + times.length)) {
-      await ann.page.mouse.click(x + width / 2, y + height / 2);
-      const { under, time, ...now } = await ann.page.evaluate(() => sight.atLastInput);
+    for (const { uuid, ...box } of boxes.slice(first, first + times.length)) {
+      await ann.letColleagueAct();
+      const { under, time, ...now } = await ann.clickAt(box);
       ann.tick(under, now);
-      // In a list, rows hold still for a second after each tick.
-      if (under !== uuid && screen === 'list' && time - last < 900) throw new Error('The rows moved between two ticks');
+      // Rows hold still for a second after each tick.
+      if (under !== uuid && time - last < 900) throw new Error('The rows moved between two ticks');
       if (under !== uuid) return;
       last = time;
     }
+    if (screen !== 'table' || !boxes[0]) return;
+    await ann.go('ArrowDown');
+    await ann.look();
   }
 
-  const withCards = [nameCards, nameCards, nameCards, addCards, archiveCard, tickCards];
+  const withCards = [nameCards, nameCards, nameCards, addCards, archiveCard, tickBoxes];
   const deeds: Record<ScreenName, (() => Promise<void>)[]> = {
-    table: [fillColumn, fillColumn, fillRow, payRows, addRows, archiveRow],
+    table: [fillColumn, fillColumn, fillRow, payRows, addRows, archiveRow, tickBoxes],
     gantt: [fillColumn, fillColumn, fillRow, addCards, archiveRow],
     board: withCards,
     list: withCards,

@@ -24,6 +24,7 @@ import { provideUserTags } from '@/addons/userTags/provideUserTags';
 import { saveLeftoverTextDrafts } from '@/controls/text/textDrafts';
 import { LateDockedEntries } from '@/entries/docked/LateDockedEntries';
 import { provideEntries } from '@/entries/provideEntries';
+import { watchTicking } from '@/collection/entries/ticking';
 import { provideCollection } from '@/collection/provideCollection';
 import { provideImport } from '@/import/provideImport';
 import { listenForGlobalShortcuts } from '@/shell/input/listenForGlobalShortcuts';
@@ -109,6 +110,7 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
     [
       showBackgrounds,
       listenForGlobalShortcuts,
+      watchTicking,
       slideBetweenScreens,
       followBackGesture,
       askAboutFailedActions,

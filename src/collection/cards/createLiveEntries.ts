@@ -84,7 +84,7 @@ export function createLiveEntries(scope: Scope, input: LiveEntriesInput) {
 
     /** Keeps the rows from `first` to `last` loaded, and some around them. */
     async want(first: number, last: number): Promise<void> {
-      await asked?.paged.want({ start: Math.max(0, first - ROWS_AHEAD), end: last + ROWS_AHEAD });
+      await asked?.paged.want({ start: first, end: last + 1 }, ROWS_AHEAD);
     },
   };
 }

@@ -5,7 +5,6 @@ import { VoxnikBadgeUtils } from '@/entries/card/VoxnikBadgeUtils';
 import { VoxnikUiBadgeSwipeMenu } from '@/entries/card/VoxnikUiBadgeSwipeMenu';
 import type { List } from '@/shared/records/list';
 import { voxnikIsOnMobile } from '@/shell/device/device';
-import { listen } from '@/shell/dom/listen';
 import { useShortcuts } from '@/shell/input/useShortcuts';
 import { MobileStateTransitionService, VoxnikStore } from '@/shell/services';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -72,13 +71,6 @@ function Rows({ column, bindings, area, virtualList, place$ }: RowsProps) {
   const displacement = drag.displacement$.getValue();
   useRowAnimations(column, area, () => drag.displacement$.getValue() !== null);
 
-  useLayoutEffect(() => listen(window, 'keydown', column.releaseRows, { capture: true }), []);
-  // Called for the press as well as for the click, so that the rows are not released between the two.
-  function holdAtTick({ target, type, detail }: MouseEvent) {
-    const isByKey = type === 'click' && detail === 0;
-    if (!isByKey && (target as Element).closest('[role=checkbox]')) column.holdRows();
-  }
-
   // The list draws all rows again when it gets another function, and otherwise only those whose entry has changed.
   const drawRow = useCallback(
     (row: GroupedEntriesRow) => {
@@ -106,7 +98,7 @@ function Rows({ column, bindings, area, virtualList, place$ }: RowsProps) {
   );
 
   return (
-    <div ref={area} class={`${block}__rows`} onPointerDownCapture={holdAtTick} onClickCapture={holdAtTick}>
+    <div ref={area} class={`${block}__rows`}>
       <VirtualList
         class={`${block}__scroll-container`}
         rows={zone.shown}

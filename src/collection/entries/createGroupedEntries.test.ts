@@ -18,8 +18,8 @@ import { useTestServer } from '../../../server/testing/useTestServer';
 import { Selections } from '../state/Selections';
 import { createGroupedEntries } from './createGroupedEntries';
 import { PAGE_SIZE } from './createPagedEntries';
-import { TICKING_PAUSE } from './createRowHold';
 import { createRowKeys } from './createRowKeys';
+import { goOnTicking, endTicking, TICKING_PAUSE } from './ticking';
 
 /** Two lists under their names, as the views across lists show them. */
 async function openColumn(columns: string[]) {
@@ -143,10 +143,10 @@ test('held rows show their changes in place, also those that no longer belong, u
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
 
-  column.holdRows();
+  goOnTicking();
   await voxnik.dispatch(voxnik.entry(c).reorder({ beforeAnchorUuid: null }));
   vi.advanceTimersByTime(TICKING_PAUSE - 1);
-  column.holdRows();
+  goOnTicking();
   await voxnik.dispatch(voxnik.entry(w).deprecate());
   vi.advanceTimersByTime(TICKING_PAUSE - 1);
   expect(drawn()).toBe('Inbox a b c Work w');
@@ -227,10 +227,10 @@ test('the arrow keys go on where the selected entry stood when it has left, and 
 
   // The row of a task that was ticked by pointer is still held in place when the selection lets go of it.
   select(1);
-  column.holdRows();
+  goOnTicking();
   await voxnik.dispatch(voxnik.entry(entryAt(1)).update(inbox.ticked));
   selections.excludeEntries([entryAt(1)], () => null);
-  column.releaseRows();
+  endTicking();
   await shows('Inbox a c d e f');
   press(1);
   expect(selected()).toEqual(['c']);

@@ -9,7 +9,6 @@ import type { Scope } from '@/shell/Scope';
 import { ToastService, VoxnikStore } from '@/shell/services';
 import type { Toast } from '@/ui/toasts/Toast';
 import { createPagedEntries, type PagedEntries } from './createPagedEntries';
-import { createRowHold } from './createRowHold';
 import type { EntryQuery, ListWithFields } from './EntrySource';
 import { followQuery, type SourceBindings } from './followQuery';
 import { GroupedRows } from './GroupedRows';
@@ -55,12 +54,6 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
   let wanted = { start: firstRow, end: firstRow + 1 };
   let isLiveChange = false;
   let failure: Toast | undefined;
-  /** The newest entries. While the rows are held in place, `rows$` is behind them. */
-  let newest = new Stretches<Entry>();
-  const hold = createRowHold(scope, () => {
-    isLiveChange = true;
-    show(newest);
-  });
 
   function reportFailure(error: unknown) {
     if (scope.isDestroyed) return;
@@ -101,17 +94,12 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
   }
 
   function show(entries: Stretches<Entry>) {
-    newest = entries;
-    const rows = hold.rows() ?? new GroupedRows(entries, groupsOf(entries.items, shown?.listsById ?? new Map()));
-    rows$.setValue(rows);
+    // Entries that keep their places also stay in their groups.
+    const groups = shown?.paged.isBehind() && rows$.getValue()?.groups;
+    rows$.setValue(new GroupedRows(entries, groups || groupsOf(entries.items, shown?.listsById ?? new Map())));
     isLiveChange = false;
     if (isComplete()) failure?.dismiss();
-    bindings.onListEntriesChanged?.({ listEntries: rows.entries.items });
-  }
-
-  function onLiveChange(changed: Entry[]) {
-    isLiveChange = !hold.rows();
-    hold.update(changed);
+    bindings.onListEntriesChanged?.({ listEntries: entries.items });
   }
 
   function onQuery(query: EntryQuery) {
@@ -120,7 +108,13 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
     const listsById = listsById$.getValue()!;
     // The end is loaded ahead only for a key that jumps there, and only columns of one list have keys.
     const holdsEnd = !voxnikIsOnMobile && query.sources.length === 1;
-    const paged = createPagedEntries(asking, { query, wanted, holdsEnd, onLiveChange, onFailure: reportFailure });
+    const paged = createPagedEntries(asking, {
+      query,
+      wanted,
+      holdsEnd,
+      onLiveChange: () => (isLiveChange = true),
+      onFailure: reportFailure,
+    });
     asking.add(
       paged.entries$.stream(entries => {
         if (!entries) return;
@@ -141,7 +135,7 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
       // A list may have been renamed. That does not change the query, but titles may show the name.
       if (!shown?.query.sources.every(({ listId }) => listsById?.has(listId))) return;
       shown.listsById = listsById!;
-      show(newest);
+      show(rows$.getValue()!.entries);
     }),
   );
 
@@ -159,7 +153,7 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
     VoxnikStore().onConnectionChanged(({ onLine }) => {
       if (!onLine || state$.getValue() === 'loading' || isComplete()) return;
       returns$.setValue(returns$.getValue() + 1);
-      void shown?.paged.want(wanted);
+      void shown?.paged.want(wanted, ROWS_AHEAD);
     }),
   );
 
@@ -175,33 +169,17 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
     sources: () => shown?.query.sources ?? [],
     listsById: () => shown?.listsById,
     listOf: ({ listId }: { listId: number }) => shown?.listsById.get(listId),
-    /** -1 for an entry that is not held. */
-    positionOf(uuid: string): number {
-      const entries = hold.rows()?.entries;
-      if (!entries) return shown?.paged.positionOf(uuid) ?? -1;
-      const index = entries.items.findIndex(entry => entry.uuid === uuid);
-      return index < 0 ? -1 : entries.positionOf(index);
-    },
-    /** False as soon as an entry has left, even while its row is held in place. */
-    contains: (uuid: string) => !!shown && shown.paged.positionOf(uuid) >= 0,
-
-    /**
-     * To be called when a task is ticked by pointer. No row moves until the person pauses, so that the next click hits
-     * the task at which it was aimed.
-     */
-    holdRows(): void {
-      const rows = rows$.getValue();
-      if (rows) hold.hold(rows);
-    },
-    releaseRows: hold.release,
+    /** -1 for an entry that is not shown. */
+    positionOf: (uuid: string) => shown?.paged.positionOf(uuid) ?? -1,
+    /** False as soon as an entry has left, even while its row keeps its place. */
+    contains: (uuid: string) => !!shown?.paged.contains(uuid),
 
     /** Loads those of the rows from `first` to `last` that are missing, and some around them. */
     async loadRows(first: number, last: number): Promise<void> {
       const rows = rows$.getValue();
       if (!rows || last < first) return;
-      if (rows.entries.gapWithin({ start: rows.positionAt(first), end: rows.positionAt(last) + 1 })) hold.release();
-      wanted = { start: Math.max(0, rows.positionAt(first) - ROWS_AHEAD), end: rows.positionAt(last) + ROWS_AHEAD };
-      await shown?.paged.want(wanted);
+      wanted = { start: rows.positionAt(first), end: rows.positionAt(last) + 1 };
+      await shown?.paged.want(wanted, ROWS_AHEAD);
     },
   };
 }

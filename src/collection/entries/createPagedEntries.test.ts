@@ -9,6 +9,7 @@ import { seededRandom } from '@/shared/testing/seededRandom';
 import { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import { createPagedEntries } from './createPagedEntries';
+import { endTicking, goOnTicking } from './ticking';
 
 const PAGE = 20;
 const turn = () => new Promise(resolve => setImmediate(resolve));
@@ -145,6 +146,37 @@ test('the total follows entries that are not held', async () => {
   await voxnik.dispatch(voxnik.entry(all[60]!).update(inbox.titled('renamed')));
   await voxnik.dispatch(voxnik.entry(all[61]!).deprecate());
   await expect.poll(() => held().total).toBe(all.length - 1);
+});
+
+test('while the person ticks, nothing moves and nothing is asked for, until rows are missing in view', async () => {
+  const { voxnik, paged, askedFor, held, truth, inbox } = await openColumn();
+  await paged.want({ start: 0, end: 8 }, 8);
+  const before = held();
+  const uuids = () => held().items.map(({ uuid }) => uuid);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => {
+    endTicking();
+    vi.useRealTimers();
+  });
+
+  goOnTicking();
+  const all = await truth();
+  // The done ones belong behind those that are loaded.
+  for (const entry of before.items.slice(0, 6)) await voxnik.dispatch(voxnik.entry(entry).update(inbox.ticked));
+  vi.advanceTimersByTime(500);
+  await turn();
+  expect(uuids()).toEqual(before.items.map(({ uuid }) => uuid));
+  expect(held().items[0]).toMatchObject(inbox.ticked);
+  expect([held().total, askedFor.mock.calls.length]).toEqual([all.length, 1]);
+
+  await paged.want({ start: 60, end: 68 }, 8);
+  expect(held().at(60)).toBeDefined();
+  expect(uuids()[0]).toBe(all[6]!.uuid);
+
+  await voxnik.dispatch(voxnik.entry(all[6]!).update(inbox.ticked));
+  expect(uuids()[0]).toBe(all[6]!.uuid);
+  endTicking();
+  expect(uuids()[0]).toBe(all[7]!.uuid);
 });
 
 test('a failed page is reported, leaves what is held, and is asked for again when it is next wanted', async () => {

@@ -6,6 +6,7 @@ import type { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
 import type { EntryQuery } from './EntrySource';
 import { HeldEntries, type Page } from './HeldEntries';
+import { isTicking$ } from './ticking';
 import { Stretches } from './Stretches';
 
 export const PAGE_SIZE = 250;
@@ -41,8 +42,12 @@ export interface PagedEntriesInput {
   firstPage?: Page;
   /** Loads the last page ahead of need, so that a key that jumps to the end need not wait. */
   holdsEnd?: boolean;
-  /** Called with all changed entries, whether they match or not, before `entries$` shows the change. */
-  onLiveChange?(changed: Entry[]): void;
+  /** Turns the entries in the query's order into the rows to show. */
+  arrange?(entries: Stretches<Entry>): Stretches<Entry>;
+  /** New entries come last, whatever the order. So they push no other away, and need not wait for a pause. */
+  addsAtEnd?: boolean;
+  /** Called before `entries$` shows changes of entries. */
+  onLiveChange?(): void;
   onFailure(error: unknown): void;
 }
 
@@ -54,9 +59,11 @@ export type PagedEntries = ReturnType<typeof createPagedEntries>;
  * - A change is applied as soon as it is published, without asking the store again, and no late answer undoes it.
  * - One request runs at a time. One that fails takes nothing away, and the next call of `want` repeats it.
  * - The total is counted again when a change concerns an entry that is not loaded.
+ * - While the person ticks entries, they change in their places. They leave or move only after a pause, or when rows
+ *   come that were missing in view.
  */
 export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
-  const { query, pageSize = PAGE_SIZE, onLiveChange, onFailure } = input;
+  const { query, pageSize = PAGE_SIZE, arrange = entries => entries, onLiveChange, onFailure } = input;
   const voxnik = VoxnikStore();
   /** Null until the first answer or failure. */
   const entries$ = new ObservableValue<Stretches<Entry> | null>(null);
@@ -66,7 +73,13 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
    */
   const overlap = Math.ceil(pageSize / 10);
   let held = new HeldEntries(query.order.compare);
-  let wanted = input.wanted ?? { start: 0, end: 1 };
+  /** What is held, as of the last change. */
+  let newest = new Stretches<Entry>();
+  /** True when `entries$` may still have entries in places that they have left. */
+  let isBehind = false;
+  let inView = input.wanted ?? { start: 0, end: 1 };
+  /** What is in view, and some more around it. */
+  let wanted = inView;
   let hasAnswer = false;
   let needsReload = true;
   let needsRecount = false;
@@ -97,7 +110,25 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
     }
   }
 
-  function onChanges({ added = [], changed = [], removed = [] }: ReloadableChanges<Entry>) {
+  function show() {
+    newest = held.snapshot();
+    isBehind = false;
+    entries$.setValue(arrange(newest));
+  }
+
+  /** Shows the changed entries where they stood, also those that have left. */
+  function showInPlace({ added = [], changed = [] }: ReloadableChanges<Entry> = {}) {
+    newest = held.snapshot();
+    isBehind = true;
+    const { items, gaps } = entries$.getValue()!;
+    const byUuid = new Map([...added, ...changed].map(entry => [entry.uuid, entry]));
+    const shown = new Set(items.map(({ uuid }) => uuid));
+    const atEnd = added.filter(entry => input.addsAtEnd && !shown.has(entry.uuid) && query.matches(entry));
+    entries$.setValue(new Stretches([...items.map(entry => byUuid.get(entry.uuid) ?? entry), ...atEnd], gaps));
+  }
+
+  function onChanges(published: ReloadableChanges<Entry>) {
+    const { added = [], changed = [], removed = [] } = published;
     const changes = [
       ...added.map((entry): Change => ({ entry, kind: 'added' })),
       ...changed.map((entry): Change => ({ entry, kind: 'changed' })),
@@ -107,14 +138,23 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
     meanwhile?.push(...changes);
     if (!entries$.getValue()) return;
     apply(changes);
-    onLiveChange?.(changed);
-    entries$.setValue(held.snapshot());
-    void want(wanted);
+    onLiveChange?.();
+    if (isTicking$.getValue()) showInPlace(published);
+    else show();
+    void goOn();
+  }
+
+  function onTickingEnd() {
+    if (isBehind) {
+      onLiveChange?.();
+      show();
+    }
+    void goOn();
   }
 
   function reload() {
     needsReload = true;
-    void want(wanted);
+    void goOn();
   }
 
   function pageAround({ start, end }: Range) {
@@ -126,16 +166,19 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
   function questionInSpareTime(): Question | undefined {
     // One entry is enough to recount: the answer contains the total and the entry's position.
     if (needsRecount) return { skip: Math.max(1, wanted.start), limit: 1 };
-    const entries = entries$.getValue();
-    if (!needsEnd || !entries) return undefined;
+    const { total } = newest;
+    if (!needsEnd) return undefined;
     needsEnd = false;
-    if (entries.at(entries.total - 1) || entries.total === 0) return undefined;
-    return { skip: Math.max(1, entries.total - pageSize), limit: pageSize, isAhead: true };
+    if (newest.at(total - 1) || total === 0) return undefined;
+    return { skip: Math.max(1, total - pageSize), limit: pageSize, isAhead: true };
   }
+
+  const isRowMissingInView = () => !!entries$.getValue()?.gapWithin(inView);
 
   function nextQuestion(): Question | undefined {
     if (needsReload) return { skip: pageAround(wanted), limit: pageSize };
-    const gap = entries$.getValue()?.gapWithin(wanted);
+    if (isTicking$.getValue() && !isRowMissingInView()) return undefined;
+    const gap = newest.gapWithin(wanted);
     if (!gap) return questionInSpareTime();
     if (gap.start >= wanted.start) return { skip: Math.max(0, gap.start - overlap), limit: pageSize };
     if (gap.end <= wanted.end) return { skip: Math.max(0, gap.end + overlap - pageSize), limit: pageSize };
@@ -143,7 +186,7 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
   }
 
   async function ask({ isAhead, ...question }: Question) {
-    const [isReload, isRecount] = [needsReload, needsRecount];
+    const [isReload, isRecount, isFirst] = [needsReload, needsRecount, !hasAnswer];
     const changes: Change[] = (meanwhile = []);
     needsReload = needsRecount = false;
     try {
@@ -167,7 +210,8 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
       if (!entries$.getValue()) entries$.setValue(new Stretches());
       return void (meanwhile = undefined);
     }
-    entries$.setValue(held.snapshot());
+    if (isTicking$.getValue() && !isFirst && !isRowMissingInView()) showInPlace();
+    else show();
     meanwhile = undefined;
     await proceed();
   }
@@ -183,9 +227,7 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
     return (running = ask(question));
   }
 
-  /** Loads these positions and keeps them loaded. Settles when that is done or has failed. */
-  function want(range: Range): Promise<void> {
-    wanted = range;
+  function goOn(): Promise<void> {
     pagesInChain = 0;
     return proceed();
   }
@@ -197,8 +239,10 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
   if (input.firstPage) {
     held.take(input.firstPage);
     needsReload = false;
-    entries$.setValue(held.snapshot());
+    hasAnswer = true;
+    show();
   }
+  scope.add(isTicking$.onChange(isTicking => !isTicking && onTickingEnd()));
   if (query.sources.length > 0) void proceed();
   else {
     needsReload = false;
@@ -210,12 +254,26 @@ export function createPagedEntries(scope: Scope, input: PagedEntriesInput) {
     /** False while nothing could be loaded, and `entries$` holds only entries that were published after the failure. */
     hasAnswer: () => hasAnswer,
     /** False after a failure, until what could not be loaded is there. */
-    isLoaded: () => !needsReload && !needsRecount && !entries$.getValue()?.gapWithin(wanted),
-    want,
-    /** -1 for an entry that is not held. */
-    positionOf(uuid: string): number {
-      const index = held.indexOf(uuid);
-      return index < 0 ? -1 : entries$.getValue()!.positionOf(index);
+    isLoaded: () => !needsReload && !needsRecount && !newest.gapWithin(wanted),
+    /**
+     * Loads these positions, and so many more around them, and keeps them loaded. Settles when that is done or has
+     * failed.
+     */
+    want(range: Range, ahead = 0): Promise<void> {
+      inView = range;
+      wanted = { start: Math.max(0, range.start - ahead), end: range.end + ahead };
+      return goOn();
     },
+    isBehind: () => isBehind,
+    /** -1 for an entry that is not shown. Looks first where it probably is, which takes as long in a long list. */
+    positionOf(uuid: string): number {
+      const shown = entries$.getValue();
+      const probably = held.indexOf(uuid);
+      const index =
+        shown?.items[probably]?.uuid === uuid ? probably : shown?.items.findIndex(entry => entry.uuid === uuid);
+      return index === undefined || index < 0 ? -1 : shown!.positionOf(index);
+    },
+    /** False as soon as an entry has left, even while its row keeps its place. */
+    contains: (uuid: string) => held.indexOf(uuid) >= 0,
   };
 }

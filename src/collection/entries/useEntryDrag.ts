@@ -7,6 +7,7 @@ import type { DragGroup } from '@/ui/drag/DragGroup';
 import type { DragOptions } from '@/ui/drag/dragTypes';
 import { useDragGroup } from '@/ui/drag/useDragGroup';
 import { mayInList } from '@/ui/permissions/mayInList';
+import { endTicking } from './ticking';
 
 export interface EntryDragOptions<Item, Id> extends Omit<DragOptions<Item, Id>, 'name'> {
   /** The list of an item's entry. An item without one, such as a title, cannot be dragged. */
@@ -51,6 +52,11 @@ export function useEntryDrag<Item = Entry, Id = undefined>(options: EntryDragOpt
       const list = options.listOf(item);
       if (!list || !mayInList(list, 'updateListEntries') || isEditing() || RouterService().isChanging()) return false;
       return options.moves?.(item, source) ?? true;
+    },
+    async onDrop(move) {
+      await options.onDrop(move);
+      // Held in their places after a tick, the rows would show the entry where it was.
+      endTicking();
     },
     accepts: move => (move.targetIndex === 0 || move.previous !== undefined) && (options.accepts?.(move) ?? true),
     onMove(move, travel) {

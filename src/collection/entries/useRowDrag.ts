@@ -10,6 +10,7 @@ import type { Point } from '@/ui/drag/dragGeometry';
 import type { Move } from '@/ui/drag/dragTypes';
 import type { GroupedEntries } from './createGroupedEntries';
 import type { GroupedEntriesRow } from './GroupedRows';
+import { endTicking } from './ticking';
 import { useEntryDrag } from './useEntryDrag';
 
 declare module '@/shared/eventBus' {
@@ -58,8 +59,7 @@ export function useRowDrag(column: GroupedEntries) {
       const beforeAnchorUuid = previous?.type === 'listEntry' ? previous.listEntry.uuid : null;
       const voxnik = VoxnikStore();
       const reorder = voxnik.entry(item.listEntry).reorder({ beforeAnchorUuid });
-      // Held in place after a tick, the rows would show the entry where it was.
-      return voxnik.dispatch(reorder).catch(reportDialogFailure).finally(column.releaseRows);
+      return voxnik.dispatch(reorder).catch(reportDialogFailure);
     },
     outside: voxnikIsOnMobile
       ? undefined
@@ -75,7 +75,7 @@ export function useRowDrag(column: GroupedEntries) {
           onDrop(row, target) {
             const list = listOf(row);
             if (row.type !== 'listEntry' || !list) return;
-            column.releaseRows();
+            endTicking();
             loadMove().then(({ moveEntryToList }) => moveEntryToList(row.listEntry, list, target), console.warn);
           },
         },

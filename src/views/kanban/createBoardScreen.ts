@@ -1,4 +1,5 @@
 import { isEqual } from 'es-toolkit';
+import { isTicking$ } from '@/collection/entries/ticking';
 import { VoxnikBadgeUtils } from '@/entries/card/VoxnikBadgeUtils';
 import { voxnikIsOnMobile, voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { listen } from '@/shell/dom/listen';
@@ -62,11 +63,13 @@ export function createBoardScreen(scope: Scope, board: Board) {
   }
   function arrangeLanes() {
     const heights = board.lanes().map(heightOfLane);
+    // The cards of the lanes below must not move either while the person ticks.
+    if (isTicking$.getValue() && heights.length === laneHeights$.getValue().length) return;
     if (!isEqual(heights, laneHeights$.getValue())) laneHeights$.setValue(heights);
   }
   scope.add(
     ObservableValue.stream(
-      [paneHeight$, board.figures$, x.combinations$, ...(y ? [y.combinations$] : [])],
+      [paneHeight$, board.figures$, x.combinations$, isTicking$, ...(y ? [y.combinations$] : [])],
       arrangeLanes,
     ),
   );

@@ -39,7 +39,7 @@ export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesCh
   let scrollPlace$ = new ObservableValue<RowTarget>({ rowIndex: 0 });
   let asked: { paged: PagedEntries; scope: Scope } | undefined;
   let held: Stretches<Entry> | undefined;
-  let last = { start: 0, end: 1 };
+  let inView = { start: 0, end: 1 };
 
   let isFailing = false;
   function onFailure(error: unknown) {
@@ -77,8 +77,8 @@ export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesCh
     },
   });
 
-  const load = (range: typeof last) => asked?.paged.want(range);
-  const retry = () => void (loadError$.getValue() && load(last));
+  const loadView = () => asked?.paged.want(inView, ROWS_AHEAD);
+  const retry = () => void (loadError$.getValue() && loadView());
   scope.add(VoxnikStore().onConnectionChanged(({ onLine }) => onLine && retry()));
 
   return {
@@ -95,15 +95,15 @@ export function createCell(scope: Scope, { place, lists$, firstPage, onEntriesCh
 
     /** Keeps the cards from `first` to `end` loaded, and some around them. */
     async want(first: number, end: number): Promise<void> {
-      last = { start: Math.max(0, first - ROWS_AHEAD), end: end + ROWS_AHEAD };
-      await load(last);
+      inView = { start: first, end: end + 1 };
+      await loadView();
     },
 
     /** From the first position to the last, without those that could not be loaded. */
     async loadRange(first: number, end: number): Promise<Entry[]> {
       // A cell that was just made has no query yet. Its first cards or an error must come before a range can be loaded.
       await Promise.race([entries$, loadError$].map(each => new Promise(done => ObservableValue.when(each, done))));
-      if (first <= end) await load({ start: first, end: end + 1 });
+      if (first <= end) await asked?.paged.want({ start: first, end: end + 1 });
       const positions = Array.from({ length: Math.max(0, end - first + 1) }, (_, at) => first + at);
       return positions.flatMap(position => held?.at(position) ?? []);
     },

@@ -5,6 +5,7 @@ import { seededRandom } from '@/shared/testing/seededRandom';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
 import { VoxnikStore } from '@/shell/services';
+import { endTicking, goOnTicking } from '@/collection/entries/ticking';
 import { createTableRows } from './createTableRows';
 
 const titleOf = (number: number) => `task ${String(number).padStart(3, '0')}`;
@@ -56,6 +57,21 @@ test('changed entries keep their places and new ones come last, until the table 
   direction$.setValue('desc');
   await expect.poll(titles).toEqual(['z', 'task 003', 'task 002', 'b', 'a']);
   expect(rows.sortOrderIsInconsistent$.getValue()).toBe(false);
+});
+
+test('while the person ticks, rows stay also against the order, and new ones come last', async () => {
+  const { voxnik, inbox, tasks, rows, titles } = await openTable(4);
+  await voxnik.dispatch(voxnik.entry(tasks[1]!).update(inbox.titled('z')));
+  goOnTicking();
+  onTestFinished(endTicking);
+  await voxnik.dispatch(voxnik.entry(tasks[1]!).deprecate());
+  await voxnik.dispatch(voxnik.entry(tasks[0]!).deprecate());
+  await inbox.add('new');
+  expect(titles()).toEqual(['task 000', 'z', 'task 002', 'task 003', 'new']);
+  expect(rows.rowOf(tasks[2]!.uuid)).toBe(2);
+  endTicking();
+  expect(titles()).toEqual(['task 002', 'task 003', 'new']);
+  expect(rows.rowOf(tasks[2]!.uuid)).toBe(0);
 });
 
 test('rows stay when sorting them anew fails, and come in their new order once that is tried again', async () => {

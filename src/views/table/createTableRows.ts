@@ -70,7 +70,14 @@ export function createTableRows(scope: Scope, input: Input) {
         sortOrderIsInconsistent$.setValue(false);
       }),
     );
-    const paged = createPagedEntries(own, { query, wanted, holdsEnd: true, onFailure: input.onFailure });
+    const paged = createPagedEntries(own, {
+      query,
+      wanted,
+      holdsEnd: true,
+      arrange: entries => places.applyTo(entries),
+      addsAtEnd: true,
+      onFailure: input.onFailure,
+    });
     asked = { scope: own, paged, places };
     own.add(
       paged.entries$.stream(entries => {
@@ -80,7 +87,7 @@ export function createTableRows(scope: Scope, input: Input) {
           shown = asked;
           sortOrderIsInconsistent$.setValue(false);
         }
-        rows$.setValue(places.applyTo(entries));
+        rows$.setValue(entries);
       }),
     );
   }
@@ -88,8 +95,7 @@ export function createTableRows(scope: Scope, input: Input) {
 
   async function load(start: number, end: number) {
     // Each row that keeps its place may have shifted the others by one, so that many more are loaded.
-    const ahead = ROWS_AHEAD + (asked?.places.size ?? 0);
-    await asked?.paged.want({ start: Math.max(0, start - ahead), end: end + ahead });
+    await asked?.paged.want({ start, end }, ROWS_AHEAD + asked.places.size);
   }
   const loadWanted = () => void load(wanted.start, wanted.end);
   scope.add(voxnik.onConnectionChanged(({ onLine }) => onLine && loadWanted()));
@@ -121,11 +127,7 @@ export function createTableRows(scope: Scope, input: Input) {
     isLoaded: () => !!asked?.paged.isLoaded(),
 
     /** -1 for an entry that is not held. */
-    rowOf(uuid: string): number {
-      const rows = rows$.getValue();
-      const index = rows?.items.findIndex(entry => entry.uuid === uuid) ?? -1;
-      return index < 0 ? -1 : rows!.positionOf(index);
-    },
+    rowOf: (uuid: string) => shown?.paged.positionOf(uuid) ?? -1,
 
     /** The entries from `start` to `end`, which is not included. No promise if all of them are loaded. */
     entriesBetween: (start: number, end: number): Entry[] | Promise<Entry[]> =>
