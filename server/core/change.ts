@@ -94,7 +94,7 @@ export function change<Result, Who extends Caller>(
       return result;
     } finally {
       state.steps = null;
-      state.notes.clear();
+      state.notes = new Map();
     }
   });
 }

@@ -13,7 +13,7 @@ const lettersPerText = 20;
 const mostKnown = 20;
 
 /** The last text of each length, which is found faster than by its letters. */
-const knownTexts = perChange(() => new Map<number, { text: string; lowerCase: string }>());
+const knownTexts = perChange(() => ({ byLength: new Map<number, { text: string; lowerCase: string }>() }));
 
 /** For the filters of a request: all terms look at an entry in turn, so its long texts are made lower-case only once. */
 export function lowerCaseOf(c: Context): (text: string) => string {
@@ -28,11 +28,12 @@ export function lowerCaseOf(c: Context): (text: string) => string {
       if (Math.min(c.clock.now() - begin, heldUpFor(c)) > longestFilter)
         throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MUCH_TO_LOOK_THROUGH');
     }
-    const last = known.get(text.length);
+    const last = known.byLength.get(text.length);
     if (last?.text === text) return last.lowerCase;
     const lowerCase = text.toLowerCase();
-    if (known.size === mostKnown) known.clear();
-    known.set(text.length, { text, lowerCase });
+    // Node frees what a map held before `clear` only when it looks through all of its memory.
+    if (known.byLength.size === mostKnown) known.byLength = new Map();
+    known.byLength.set(text.length, { text, lowerCase });
     return lowerCase;
   };
 }
