@@ -17,7 +17,8 @@ export interface TextSource {
   dropDraft(text: string): void;
 }
 
-const linesOf = (text: string) => text.split(/\n|<(?:br|\/?(?:p|div|li|h\d|tr))\b[^<>]*>/).filter(line => line.trim());
+const blockTag = /<\/?(?:br|p|div|[ou]l|li|h\d|pre|blockquote|table|t\w+)\b[^<>]*>/;
+const lastLineOf = (text: string) => text.split(blockTag).join('\n').trimEnd().split('\n').at(-1)!;
 
 /**
  * The edit of a text that others may change at the same time. Their changes do not touch the text that is being typed,
@@ -81,9 +82,8 @@ export function createDraftedEdit(
       const copy = edit.copy$.getValue();
       const { text, textType } = stored();
       if (!copy || isEqual(copy, { text, textType })) return;
-      const [shown, theirs] = [linesOf(copy.text), linesOf(text)];
-      const goesOn = theirs.length <= shown.length || theirs.at(-1)!.startsWith(shown.at(-1) ?? '');
-      if (goesOn && edit.refresh()) refreshes$.setValue(refreshes$.getValue() + 1);
+      if (lastLineOf(text).startsWith(lastLineOf(copy.text)) && edit.refresh())
+        refreshes$.setValue(refreshes$.getValue() + 1);
     },
 
     /** Ends the edit without saving. Returns the unsaved text, if there is one, for another editor. */

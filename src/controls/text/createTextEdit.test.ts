@@ -51,13 +51,22 @@ test('what somebody else stores during the edit stays, and does not move into th
   await writeElsewhere('old, theirs');
   await edit.update();
   expect([stored(), edit.copy$.getValue()?.text]).toEqual(['old, theirs\nmine', 'old\nmine']);
-  edit.refresh();
-  await writeElsewhere('old, theirs\nmine\nbelow');
-  edit.refresh();
-  expect(edit.copy$.getValue()?.text).toBe('old, theirs\nmine');
-  edit.setText('old, theirs\nmine!');
+  edit.setText('old\nmine!');
   await edit.accept();
-  expect([stored(), edit.copy$.getValue()]).toEqual(['old, theirs\nmine!\nbelow', null]);
+  expect([stored(), edit.copy$.getValue()]).toEqual(['old, theirs\nmine!', null]);
+});
+
+test.each([
+  ['mine', 'theirs\nmine, too', true],
+  ['mine', 'mine\nbelow', false],
+  ['a<p><ul><li>mine</li></ul></p>', 'a<ul><li>mine</li></ul><p>below</p>', false],
+])('whoever would type on behind "%s" is shown "%s": %s', async (typed, others, isShown) => {
+  const { edit, writeElsewhere } = await editNotes();
+  edit.setText(typed);
+  await edit.update();
+  await writeElsewhere(others);
+  edit.refresh();
+  expect(edit.copy$.getValue()?.text).toBe(isShown ? others : typed);
 });
 
 test('a save that begins while another one is running goes on from what was stored if that one fails', async () => {

@@ -7,6 +7,8 @@ export interface Comparison<Line> {
   keyOf(line: Line): string;
   /** Whether two lines with the same text are the same in everything else. */
   isSame(a: Line, b: Line): boolean;
+  /** How closely it belongs to the line above, as an item does to its list. Of two additions, the closer one is first. */
+  closeness(line: Line): number;
 }
 
 /** Lines `start` to `end` of the base have become lines `from` to `to` of a side. */
@@ -102,7 +104,7 @@ export function mergeLines<Line>(
   base: Line[],
   theirs: Line[],
   mine: Line[],
-  { keyOf, isSame }: Comparison<Line>,
+  { keyOf, isSame, closeness }: Comparison<Line>,
 ): Line[] {
   const baseKeys = base.map(keyOf);
   const sideOf = (lines: Line[]) => {
@@ -123,9 +125,15 @@ export function mergeLines<Line>(
     side.shift = change.to - change.end;
     if (added.has(change)) for (let i = change.from; i < change.to; i++) merged.push(side.lines[i]!);
   }
+  const closenessAt = (side: typeof my, at: number) => {
+    const change = side.changes[side.next];
+    return change?.start === at && change.from < change.to ? closeness(side.lines[change.from]!) : 0;
+  };
   for (let at = 0; at <= base.length; at++) {
+    const isMineFirst = closenessAt(my, at) > closenessAt(their, at);
+    if (isMineFirst) takeFrom(my, myNew, at);
     takeFrom(their, theirNew, at);
-    takeFrom(my, myNew, at);
+    if (!isMineFirst) takeFrom(my, myNew, at);
     if (at === base.length || at < their.goneTo || at < my.goneTo) continue;
     const theirLine = their.lines[at + their.shift]!;
     merged.push(isSame(theirLine, base[at]!) ? my.lines[at + my.shift]! : theirLine);

@@ -46,6 +46,13 @@ test.each([
     '<ul><li>x</li><li>y</li><li>a</li><li>B<ul><li>z</li></ul></li></ul>',
   ],
   [
+    'below a list, and on in it',
+    '<ul><li>a</li></ul>',
+    '<ul><li>a</li></ul><p>b</p>',
+    '<ul><li>a</li><li>c</li></ul>',
+    '<ul><li>a</li><li>c</li></ul><p>b</p>',
+  ],
+  [
     'in a table',
     '<table><tbody><tr><td>a</td><td></td></tr></tbody></table>',
     '<table><tbody><tr><td>a</td><td></td></tr><tr><td>b</td><td></td></tr></tbody></table>',

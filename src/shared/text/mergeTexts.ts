@@ -21,6 +21,7 @@ function plainItemsOf(text: string): string[] {
 const plainItems: Comparison<string> = {
   keyOf: item => item.slice(item.lastIndexOf('\n') + 1).trimEnd(),
   isSame: (a, b) => a === b,
+  closeness: () => 0,
 };
 
 function htmlItemsOf(html: string): HtmlLine[][] | undefined {
@@ -41,6 +42,7 @@ const htmlItems: Comparison<HtmlLine[]> = {
   isSame: (a, b) =>
     a.length === b.length &&
     a.every(({ shared, endsInBreak }, at) => shared === b[at]!.shared && endsInBreak === b[at]!.endsInBreak),
+  closeness: item => item[0]?.shared ?? 0,
 };
 
 /** What to save when `typed` went on from `base`, and somebody else has stored another text meanwhile. */
