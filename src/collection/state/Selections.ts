@@ -8,7 +8,7 @@ export type SelectionKey = InList & { deprecatedEntries?: boolean };
 type EntryKey = InList & { listEntryUuid: string; isDeprecated?: boolean };
 type ElementKey = InList & { listElementUuid: string };
 
-export interface KeptSelection {
+interface KeptSelection {
   selectAll: boolean;
   /** With `selectAll`, these are the entries that are not selected. */
   listEntryUuids: string[];
