@@ -252,6 +252,35 @@ test.each(['Ann', 'Bob'])(
   },
 );
 
+test('a password changed in one window leaves the other signed in, also while the answer is on its way', async () => {
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
+  const ann = await server.register('Ann');
+  const { page, context, field, openWindow, press, sees } = await open({ as: ann, path: '/profile' });
+  const second = screenOf(await openWindow());
+  await second.add('Tea');
+  await second.hasSaved();
+  await context.route('**/changePassword', async route => {
+    const response = await route.fetch();
+    const refusal = second.page.waitForResponse(answer => answer.status() === 401);
+    await comeBackTo(second);
+    await refusal;
+    await route.fulfill({ response });
+  });
+
+  await page.bringToFront();
+  await press('Authentication');
+  await press('Change password');
+  await field('Old password').fill(testPassword);
+  await field('New password').fill('blue7berries');
+  await field('Confirm password').fill('blue7berries');
+  await press('Save');
+  await sees('Your password was changed successfully!');
+  await second.add('Cake');
+  await second.hasSaved();
+  await second.hasTasks('Cake', 'Tea');
+  await second.hasNoDialog();
+});
+
 test('whoever comes from another app, or has removed this one, installs it before any screen', async () => {
   const { server, open } = await startApp({ serviceWorkers: 'block' });
   const [ann, bob] = [await server.register('Ann', { appType: 'base' }), await server.register('Bob')];

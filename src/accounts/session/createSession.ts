@@ -35,7 +35,7 @@ type WayOn = { nextState?: string };
 /** The one place where screens learn who is signed in, and change it. */
 export function createSession(scope: Scope) {
   const voxnik = VoxnikStore();
-  const { user$, userScope, asOwnChange, signIn, signOut, requestCurrentUser, verifySession } = trackUser(scope);
+  const { user$, userScope, signIn, signOut, renewSession, requestCurrentUser, verifySession } = trackUser(scope);
   const guestSettings: UserSettings = getUserSettingsForAppWithDefaults({ appType: globals.appType });
   const openProfile = openOneAtATime();
 
@@ -127,7 +127,7 @@ export function createSession(scope: Scope) {
 
     /** The server ends every session of the user, and begins a new one for this device. */
     changePassword: (body: BodyOf<'PUT users/me/changePassword'>) =>
-      asOwnChange(async () => loginWithToken((await ApiRestClient()('PUT users/me/changePassword', { body })).token)),
+      renewSession(async () => loginWithToken((await ApiRestClient()('PUT users/me/changePassword', { body })).token)),
 
     async changeConnectors(changes: User['tokens']) {
       const show = (tokens: User['tokens']) => user$.setValue({ ...requireUser(), tokens });

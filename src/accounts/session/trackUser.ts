@@ -12,6 +12,10 @@ import { formerUser } from './formerUser';
 import { sessionAlerts, type SessionAlert } from './sessionAlerts';
 import { storedTokens } from './storedTokens';
 
+/** Over plain http there are no locks, and nobody waits. */
+const underSessionLock = async <Result>(mode: LockMode, work: () => Promise<Result>): Promise<Result> =>
+  await (globalThis.navigator?.locks?.request('voxnik-session-renewal', { mode }, work) ?? work());
+
 /**
  * Who is signed in. A page has at most one user in its life: when the session changes in a way that the page has not
  * asked for, the person is told and the page starts anew. Nothing here drops data; the data layer does that itself
@@ -78,8 +82,10 @@ export function trackUser(scope: Scope) {
   return {
     user$,
     userScope,
-    asOwnChange,
     signIn,
+
+    /** For a request that ends the session and brings a new one. Other windows go on in it as well. */
+    renewSession: <Result>(change: () => Promise<Result>) => asOwnChange(() => underSessionLock('exclusive', change)),
 
     async signOut(change: () => Promise<unknown>): Promise<void> {
       await asOwnChange(change);
@@ -112,8 +118,11 @@ export function trackUser(scope: Scope) {
         },
         (error: unknown) => isError(error, 'NO_SESSION'),
       );
+      if (!isRefused) return;
+      // Another window may be about to bring a new session.
+      await underSessionLock('shared', async () => {});
       // Loaded from the data layer, which may have a newer token that it has not published yet.
-      if (!isRefused || token !== (await voxnik.accessToken().load()) || ownChanges) return;
+      if (token !== (await voxnik.accessToken().load()) || ownChanges) return;
       end(sessionAlerts.refused());
       if (token) storedTokens.forget(token);
       await voxnik.clearAccessToken();
