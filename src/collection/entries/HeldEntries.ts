@@ -34,12 +34,7 @@ export class HeldEntries {
   /** -1 for an entry that is not held. */
   indexOf(uuid: string): number {
     const entry = this.#byUuid.get(uuid);
-    return entry ? this.placeOf(entry) : -1;
-  }
-
-  /** The index at which the entry stands, or would stand. */
-  placeOf(entry: Entry): number {
-    return firstIndexWhere(this.#entries, held => this.compare(held, entry) >= 0);
+    return entry ? this.#placeOf(entry) : -1;
   }
 
   /** False when it was not held. */
@@ -61,12 +56,12 @@ export class HeldEntries {
   put(entry: Entry, isNew: boolean): boolean {
     const before = this.#byUuid.get(entry.uuid);
     if (before && this.compare(before, entry) === 0) {
-      this.#entries[this.placeOf(before)] = entry;
+      this.#entries[this.#placeOf(before)] = entry;
       this.#byUuid.set(entry.uuid, entry);
       return true;
     }
     const wasHeld = this.remove(entry.uuid);
-    const index = this.placeOf(entry);
+    const index = this.#placeOf(entry);
     const gap = this.#gapAt(index);
     if (!gap) {
       this.#entries.splice(index, 0, entry);
@@ -96,7 +91,7 @@ export class HeldEntries {
     if (isFirstAnswer) this.#gaps = [{ index: 0, size: 1 }];
 
     const entries = this.#entries;
-    const start = skip === 0 ? 0 : this.placeOf(first);
+    const start = skip === 0 ? 0 : this.#placeOf(first);
     const end = following <= 0 ? entries.length : firstIndexWhere(entries, held => this.compare(held, last) > 0);
     const growth = page.length - (end - start);
     const above = skip === 0 ? [] : this.#gaps.filter(gap => gap.index <= start);
@@ -111,6 +106,10 @@ export class HeldEntries {
     for (const entry of page) this.#byUuid.set(entry.uuid, entry);
     this.#entries = entries.slice(0, start).concat(page, entries.slice(end));
     this.#gaps = [...above, ...below];
+  }
+
+  #placeOf(entry: Entry): number {
+    return firstIndexWhere(this.#entries, held => this.compare(held, entry) >= 0);
   }
 
   #gapAt(index: number): OpenGap | undefined {

@@ -32,6 +32,7 @@ export function createRowKeys(
   const selections = CollectionServiceSelectedEntries();
   const begin = scope.newestOnly();
   let isReordering = false;
+
   /** Undefined if there are several lists or several selected entries. The position is -1 if none is selected. */
   function findSelected() {
     const [list, ...others] = column.lists$.getValue();
