@@ -111,7 +111,7 @@ test('questions also reach a list that is too large, and changes of several list
   const sources = ask([full, small].map(list => list.tagged('dueDate').id));
   const found = [
     (await ann.call('GET entries/search', { query: { query: 'Task 0' } })).listEntries,
-    (await ann.call('POST users/me/entries', { body: { sources, limit: 2 } })).listEntries,
+    (await ann.call('POST users/me/entries', { body: { sources: sources.toReversed(), limit: 2 } })).listEntries,
     (await ann.call('POST users/me/entries/calendar', { body: { ...week, sources } })).listEntries,
   ];
   for (const listEntries of found) expect(new Set(listEntries.map(({ listId }) => listId))).toEqual(new Set(listIds));

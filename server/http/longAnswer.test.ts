@@ -12,7 +12,9 @@ test.each<[string, unknown]>([
   ['many short records', Array.from({ length: 100_000 }, (_, id) => ({ id, name: `Name ${id}` }))],
 ])('%s comes in pieces with the same text as in one', async (_, answer) => {
   const http = { request: { headers: {} }, reply: { hasHeader() {}, type() {}, header() {} } } as unknown as Exchange;
-  expect(JSON.parse(await text(new LongAnswer(answer).send(http)))).toEqual(JSON.parse(JSON.stringify(answer)));
+  const long = new LongAnswer();
+  for (const _ of long.print(answer));
+  expect(JSON.parse(await text(long.send(http)))).toEqual(JSON.parse(JSON.stringify(answer)));
 });
 
 test('only a long answer is taken apart, and one that no memory could hold is refused', async () => {

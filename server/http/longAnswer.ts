@@ -4,6 +4,7 @@ import type { Context } from '../core/Context';
 import { atOnce } from '../core/atOnce';
 import { lengthInJson } from '../core/lengthInJson';
 import { Refusal } from '../core/Refusal';
+import { nextTurn } from '../core/turns';
 import { compressPieces, holdsSecret } from './compression';
 import type { Exchange } from './identifyCaller';
 
@@ -40,7 +41,8 @@ export class LongAnswer {
   readonly #pieces: Buffer[] = [];
   #hasSecret = false;
 
-  constructor(answer: unknown) {
+  /** To be gone through before it is sent. Each step takes a moment. */
+  *print(answer: unknown): Generator<void> {
     let text = '';
     for (const piece of printed(answer)) {
       text += piece;
@@ -48,6 +50,7 @@ export class LongAnswer {
       if (text.length < atOnce.letters || piece.endsWith(':')) continue;
       this.#add(text);
       text = '';
+      yield;
     }
     this.#add(text);
   }
@@ -64,15 +67,30 @@ export class LongAnswer {
   }
 }
 
+async function printInTurns(server: Context, answer: unknown): Promise<LongAnswer> {
+  const long = new LongAnswer();
+  for (const _ of long.print(answer)) await nextTurn(server);
+  return long;
+}
+
 /**
  * An answer as it is to be sent. One that Node could not hold beside the lists is refused. `count` hears the length of what
- * stays in memory until then: not of a stream, which is read as it is sent.
+ * stays in memory until then: not of a stream, which is read as it is sent. With `inTurns`, others are served while it is
+ * printed.
  */
-export function sparingMemory(server: Context, answer: unknown, count?: (length: number) => void): unknown {
+export function sparingMemory(
+  server: Context,
+  answer: unknown,
+  { count, inTurns }: { count?: (length: number) => void; inTurns?: boolean } = {},
+): unknown {
   if (Buffer.isBuffer(answer)) count?.(answer.length);
   if (!Array.isArray(answer) && !isPlainObject(answer)) return answer;
   const length = lengthInJson(answer);
   if (length > server.settings.memory) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
   count?.(length);
-  return length > atOnce.letters * 4 ? new LongAnswer(answer) : answer;
+  if (length <= atOnce.letters * 4) return answer;
+  if (inTurns) return printInTurns(server, answer);
+  const long = new LongAnswer();
+  Array.from(long.print(answer));
+  return long;
 }

@@ -36,11 +36,10 @@ async function answer(server: Context, route: Route, caller: Caller, http: Excha
   };
 
   const toSend = (result: unknown) =>
-    sparingMemory(
-      server,
-      caller.answeredConnectionId && isSavedAnswer(result) ? withEntriesOnce(result) : result,
-      length => countUntaken(server, caller, http, length),
-    );
+    sparingMemory(server, caller.answeredConnectionId && isSavedAnswer(result) ? withEntriesOnce(result) : result, {
+      count: length => countUntaken(server, caller, http, length),
+      inTurns: route.isSlow,
+    });
 
   if (route.plan && person)
     return answerInPortions(server, route, { caller: person, http, save }).then(toSend, noteAndRethrow);
@@ -70,7 +69,7 @@ async function answer(server: Context, route: Route, caller: Caller, http: Excha
     const repeated = save?.repeated();
     if (repeated) return toSend(repeated);
     const target = authorize(server, route, caller, input.params);
-    return toSend(await route.handle({ ...server, ...caller, ...input, ...target, change: transact } as never));
+    return await toSend(await route.handle({ ...server, ...caller, ...input, ...target, change: transact } as never));
   } catch (error) {
     return noteAndRethrow(error);
   }

@@ -34,7 +34,7 @@ import { workspaces } from '../lists/tables';
 import { knownPerson } from '../sharing/knownPerson';
 import { listsOf, mayInList, requireList } from '../sharing/rights';
 import { calendarOf } from './calendarOf';
-import { acrossLists, findInList, type Reader, refuseTooMuch } from './findInList';
+import { acrossLists, findInList, isTooMuch, type Reader, tooMuch } from './findInList';
 import { pageOfSources } from './pageOfSources';
 
 const longestCalendar = 2 * 366 * DAY;
@@ -129,8 +129,8 @@ export const acrossListsRoutes = [
       const page = new SearchPage<SavedEntry>(search);
       for (const listId of listsToSearch([...fields.keys()], search)) {
         if (page.isFull) break;
-        page.add(await findInList(c, listId, page.testFor(fields.get(listId)!)));
-        refuseTooMuch(c, sumBy(page.found, bytesInMemory));
+        page.add((await findInList(c, listId, page.testFor(fields.get(listId)!), page.missing)).found);
+        if (isTooMuch(c, sumBy(page.found, bytesInMemory))) throw tooMuch();
       }
       return page.results();
     });

@@ -19,7 +19,7 @@ import { isVisitor } from '../fields/fieldsAsSeenBy';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { occurrences, rules } from '../repetition/rules';
 import { originOf, slotsUpTo, valuesOfOccurrence } from '../repetition/series';
-import { findInList, type Reader, refuseTooMuch } from './findInList';
+import { findInList, isTooMuch, type Reader, tooMuch } from './findInList';
 
 /** A series is walked from its origin, so it is not followed further into the future than this. */
 const horizon = 20 * 365 * DAY;
@@ -107,10 +107,10 @@ export async function calendarOf(c: Reader, question: CalendarQuestion, perDay?:
   for (const listId of uniq(question.sources.map(source => source.listId))) {
     const asked = compiled.filter(({ field }) => field.listId === listId);
     const isInAnyRange = (entry: Entry) => isLive(entry) && asked.some(({ isInRange }) => isInRange(entry));
-    const entries = await findInList(c, listId, isInAnyRange);
+    const { found } = await findInList(c, listId, isInAnyRange);
 
     for (const { field, isInRange, matches, order } of asked) {
-      for (const entry of order.sort(entries.filter(isInRange))) {
+      for (const entry of order.sort(found.filter(isInRange))) {
         const day = calendarDay(valueOf(entry, field, 'date'), valueOf(entry, field, 'hasTime'), timezone)!;
         countIn(calendar.listEntriesTotalPerDay, day);
         if (!matches(entry)) continue;
@@ -120,7 +120,7 @@ export async function calendarOf(c: Reader, question: CalendarQuestion, perDay?:
         bytes += bytesInMemory(entry);
       }
       if (!perDay) continue;
-      refuseTooMuch(c, bytes);
+      if (isTooMuch(c, bytes)) throw tooMuch();
       const coming = comingOccurrences(c, field, question, left).filter(entry => isInRange(entry) && matches(entry));
       calendar.virtualOccurrences = calendar.virtualOccurrences.concat(coming);
     }

@@ -1,17 +1,22 @@
+import { sumBy } from 'es-toolkit';
 import { isLive } from '@/shared/entries/EntryTable';
 import type { EntryTest } from '@/shared/filters/compileTerm';
 import type { SavedEntry } from '@/shared/records/entry';
 import { atOnce } from '../core/atOnce';
+import { firstInOrder } from '@/shared/sorting/firstInOrder';
+import type { EntryOrder } from '@/shared/sorting/compileOrder';
 import type { Caller } from '../core/change';
 import type { Context } from '../core/Context';
 import { inLine } from '../core/inLine';
 import { Refusal } from '../core/Refusal';
 import { heldUpFor, nextTurn } from '../core/turns';
+import { bytesInMemory } from '../entries/bytesInMemory';
 import { maskFor } from '../entries/entriesAsSeenBy';
 import { entriesInTurns, isHeld } from '../entries/HeldEntries';
 import { isVisitor } from '../fields/fieldsAsSeenBy';
 import { schemaOf } from '../fields/schemaOf';
 import type { Exchange } from '../http/identifyCaller';
+import { untilTaken } from '../http/untakenAnswers';
 import { lists } from '../lists/tables';
 import { mayInList } from '../sharing/rights';
 
@@ -20,42 +25,60 @@ export type Reader = Context & Caller;
 /**
  * Questions across lists give others a turn between any two entries. Those for which lists must be read go one after the
  * other: together they would need the memory for what each has found, and the next one may find in memory what the last
- * has read.
+ * has read. So do the questions of one person, whose answers may be long.
  */
 export function acrossLists<Answer>(
   c: Reader & { http: Exchange },
   listIds: readonly number[],
   ask: () => Promise<Answer>,
 ): Promise<Answer> {
-  if (listIds.every(listId => isHeld(c, listId))) return ask();
-  return inLine(c, 'questions', () => {
-    if (c.http.request.raw.socket.destroyed) throw new Refusal('BAD_REQUEST', 'The sender has gone.');
-    return ask();
+  return inLine(c, `questions of ${c.user?.id ?? c.http.request.ip}`, async () => {
+    await untilTaken(c, c, c.http);
+    if (listIds.every(listId => isHeld(c, listId))) return ask();
+    return inLine(c, 'questions', () => {
+      if (c.http.request.raw.socket.destroyed) throw new Refusal('BAD_REQUEST', 'The sender has gone.');
+      return ask();
+    });
   });
 }
 
+export const tooMuch = () => new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MUCH_TO_LOOK_THROUGH');
+
 /**
- * The entries of a list for which this is true, as the caller sees them, for members with the trash. Since others have
- * their turns meanwhile, the caller's rights are checked again and again.
+ * The entries of a list for which this is true, as the caller sees them, for members with the trash; or only the `first` of
+ * them, and how many there are. Since others have their turns meanwhile, the caller's rights are checked again and again.
  */
-export async function findInList(c: Reader, listId: number, matches: EntryTest): Promise<SavedEntry[]> {
-  const found: SavedEntry[] = [];
+export async function findInList(
+  c: Reader,
+  listId: number,
+  matches: EntryTest,
+  first?: { order: EntryOrder; count: number },
+): Promise<{ total: number; found: SavedEntry[] }> {
+  let [total, found, bytes]: [number, SavedEntry[], number] = [0, [], 0];
   for await (const entries of entriesInTurns(c, listId)) {
     const list = lists(c).find(listId);
-    if (!list || !mayInList(c, c.user?.id, list, 'getListEntries', { orPublished: true })) return [];
+    if (!list || !mayInList(c, c.user?.id, list, 'getListEntries', { orPublished: true }))
+      return { total: 0, found: [] };
     const mask = maskFor(c, c.user?.id, schemaOf(c, listId));
     const isLimited = isVisitor(c, c.user?.id, list);
+    const matching: SavedEntry[] = [];
     for (const entry of entries) {
       if (isLimited && !isLive(entry)) continue;
       const shown = mask ? mask(entry) : entry;
-      if (matches(shown)) found.push(shown);
+      if (matches(shown)) matching.push(shown);
       if (heldUpFor(c) > atOnce.time) await nextTurn(c);
     }
+    total += matching.length;
+    found = found.concat(matching);
+    if (first && found.length > 4 * first.count) found = firstInOrder(found, first.order, first.count);
+    // Of a list that is held, they take no further memory.
+    if (!isHeld(c, listId) && (bytes += sumBy(matching, bytesInMemory)) > c.settings.memory / 3) {
+      bytes = sumBy(found, bytesInMemory);
+      if (bytes > c.settings.memory / 3) throw tooMuch();
+    }
   }
-  return found;
+  return { total, found };
 }
 
-/** What a question has found stays in memory also when the lists where it was found are let go. */
-export function refuseTooMuch(c: Context, bytesFound: number): void {
-  if (bytesFound > c.settings.memory / 3) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MUCH_TO_LOOK_THROUGH');
-}
+/** What a question has found stays in memory until it is printed, also when the lists where it was found are let go. */
+export const isTooMuch = (c: Context, bytesFound: number): boolean => bytesFound > c.settings.memory / 16;

@@ -6,7 +6,7 @@ import type { SavedEntry } from '@/shared/records/entry';
 import { bytesInMemory } from '../entries/bytesInMemory';
 import { filterScopeOf } from '../entries/queryEntries';
 import { schemaOf } from '../fields/schemaOf';
-import { findInList, type Reader, refuseTooMuch } from './findInList';
+import { findInList, isTooMuch, type Reader, tooMuch } from './findInList';
 
 export function listScopeOf(c: Reader, listId: number): ListScope {
   const scope = filterScopeOf(c, listId);
@@ -17,19 +17,19 @@ export function listScopeOf(c: Reader, listId: number): ListScope {
 /** One page in one order over lists that the caller may read. */
 export async function pageOfSources(c: Reader, sources: Source[], { skip, limit }: { skip: number; limit: number }) {
   const { matches, order } = compileSources(sources, listId => listScopeOf(c, listId));
-  const end = skip + limit;
+  const first = { order, count: skip + limit };
   let [filteredTotal, found, bytes]: [number, SavedEntry[], number] = [0, [], 0];
   for (const listId of uniq(sources.map(source => source.listId))) {
-    const matching = await findInList(c, listId, matches);
-    filteredTotal += matching.length;
-    found = found.concat(matching);
-    bytes += sumBy(matching, bytesInMemory);
+    const inList = await findInList(c, listId, matches, first);
+    filteredTotal += inList.total;
+    found = found.concat(inList.found);
+    bytes += sumBy(inList.found, bytesInMemory);
     // What is not on the page would keep lists in memory that are let go.
-    if (found.length > 4 * end) {
-      found = firstInOrder(found, order, end);
+    if (found.length > 4 * first.count || isTooMuch(c, bytes)) {
+      found = firstInOrder(found, order, first.count);
       bytes = sumBy(found, bytesInMemory);
     }
-    refuseTooMuch(c, bytes);
+    if (isTooMuch(c, bytes)) throw tooMuch();
   }
-  return { filteredTotal, listEntries: firstInOrder(found, order, end).slice(skip) };
+  return { filteredTotal, listEntries: firstInOrder(found, order, first.count).slice(skip) };
 }

@@ -161,7 +161,7 @@ test('a page across lists holds as many tasks as were asked for, unless they do 
   server.settings.memory = entriesOf(server.context, list.list.id).size * 2;
   await server.restart();
   await expect(ask({ limit: 1_000_000 })).rejects.toThrow('too much to look through');
-  expect(await ask({ skip: 100 })).toMatchObject({ filteredTotal: 1024, listEntries: { length: 100 } });
+  expect(await ask({ skip: 90, limit: 10 })).toMatchObject({ filteredTotal: 1024, listEntries: { length: 10 } });
 });
 
 test("starred and assigned entries come from every list that the asker may read, the stars being the asker's own", async () => {

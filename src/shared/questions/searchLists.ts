@@ -51,9 +51,15 @@ export class SearchPage<T extends Entry> {
     return entry => this.#isConsidered(entry) && matches(entry);
   }
 
-  /** All matches of the next list. */
+  /** So many of the next list's matches are needed at most, the first in this order. */
+  get missing() {
+    return { order: manualOrder, count: this.#end + 1 - this.found.length };
+  }
+
+  /** The matches of the next list. */
   add(matching: readonly T[]): void {
-    this.found = this.found.concat(firstInOrder(matching, manualOrder, this.#end + 1 - this.found.length));
+    const { order, count } = this.missing;
+    this.found = this.found.concat(firstInOrder(matching, order, count));
   }
 
   results(): { listEntries: T[]; thereAreMoreResults: boolean } {
