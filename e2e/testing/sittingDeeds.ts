@@ -166,13 +166,14 @@ export function sittingDeeds(ann: Sitting, { screen, fields }: Shop): Promise<vo
     let last = -Infinity;
     ann.note('Ann looks where these stand');
     for (const { uuid, ...box } of boxes.slice(first, first + times.length)) {
-      await ann.letColleagueAct();
       const { under, time, ...now } = await ann.clickAt(box);
       ann.tick(under, now);
       // Rows hold still for a second after each tick.
       if (under !== uuid && time - last < 900) throw new Error('The rows moved between two ticks');
       if (under !== uuid) return;
       last = time;
+      // Not before the first tick: until then, rows may move.
+      await ann.letColleagueAct();
     }
     if (screen !== 'table' || !boxes[0]) return;
     await ann.go('ArrowDown');
