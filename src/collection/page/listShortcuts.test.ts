@@ -4,7 +4,13 @@ import { makeEntry } from '@/shared/testing/records';
 import { EventKeyCodes, type KeyName } from '@/shell/input/EventKeyCodes';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
-import { CollectionService, CollectionServiceSelectedEntries, RouterService, VoxnikStore } from '@/shell/services';
+import {
+  BulkOperationService,
+  CollectionService,
+  CollectionServiceSelectedEntries,
+  RouterService,
+  VoxnikStore,
+} from '@/shell/services';
 import { SelectedEntriesLogic } from '../bulk/SelectedEntriesLogic';
 import { OpenList } from '../state/OpenList';
 import { Selections } from '../state/Selections';
@@ -48,4 +54,27 @@ test.each<[string, KeyName[], number[]]>([
   await new Promise(setImmediate);
   const selected = selections.getSelectedListEntryUuids(key);
   expect(selected).toEqual(expected.map(id => entries[id - 1]!.uuid));
+});
+
+test.each<[KeyName, string]>([
+  ['Enter', 'openBulkActionModalForSelectedEntries'],
+  ['Delete', 'deprecateSelectedListEntries'],
+])('%s after "select all" acts even before it is known how many that are', async (name, done) => {
+  const { list } = makeFullList();
+  const scope = new Scope();
+  onTestFinished(() => scope.destroy());
+  const openList = new OpenList();
+  const selections = new Selections(() => 0);
+  const operation = vi.fn(async () => []);
+  CollectionService.provide(() => openList);
+  CollectionServiceSelectedEntries.provide(() => selections);
+  BulkOperationService.provide(() => ({ [done]: operation }) as never);
+  openList.setList(list);
+  const { onKey } = listShortcuts(new ObservableValue(list), SelectedEntriesLogic(scope));
+  const press = () => onKey!({ keyCode: EventKeyCodes[name], preventDefault() {} } as KeyboardEvent);
+  press();
+  expect(operation).not.toHaveBeenCalled();
+  selections.setSelectAllFlag({ listId: list.id, selectAll: true });
+  press();
+  expect(operation).toHaveBeenCalledOnce();
 });

@@ -18,6 +18,8 @@ export function listShortcuts(list$: ReadOnlyObservableValue<List>, selected: Se
   const selections = CollectionServiceSelectedEntries();
   const key = { listId: list$.getValue().id };
   const isSingle = () => !selections.getSelectAllFlag(key) && selected.count$.getValue() === 1;
+  // How many "all" are may be known only in a moment.
+  const mayBeSeveral = () => selections.getSelectAllFlag(key) || selected.count$.getValue() > 1;
 
   const onlySelectedUuid = () => (isSingle() ? selections.getSelectedListEntryUuids(key)[0] : undefined);
 
@@ -59,7 +61,7 @@ export function listShortcuts(list$: ReadOnlyObservableValue<List>, selected: Se
 
     INLINE_EDIT_OR_BULK_ACTION(_, event) {
       const uuid = onlySelectedUuid();
-      if (uuid ? !onlySelectedEntry() && !isCardOnItsWay(uuid) : selected.count$.getValue() < 2) return;
+      if (uuid ? !onlySelectedEntry() && !isCardOnItsWay(uuid) : !mayBeSeveral()) return;
       event.preventDefault();
       if (event.repeat || !mayInList(list$.getValue(), 'updateListEntries')) return;
       if (uuid) openTitle(uuid);
@@ -75,9 +77,7 @@ export function listShortcuts(list$: ReadOnlyObservableValue<List>, selected: Se
 
     DELETE(_, event) {
       const entry = onlySelectedEntry();
-      // How many "all" are may be known only in a moment.
-      const isAnySelected = selected.count$.getValue() > 0 || selections.getSelectAllFlag(key);
-      if (isSingle() ? !entry : !isAnySelected) return;
+      if (isSingle() ? !entry : !mayBeSeveral()) return;
       event.preventDefault();
       // After archiving, the next entry is selected. Without this, holding the key would archive the whole list.
       if (event.repeat || !mayInList(list$.getValue(), 'deprecateListEntries')) return;

@@ -26,7 +26,7 @@ interface Params extends HeaderMenuInput {
 function Menu({ dialog, openAddItemControl, ...input }: Params & { dialog: DialogHandle }) {
   const menu = useController(createHeaderMenu, input);
   const list = menu.list();
-  const isEmpty = menu.filteredTotal === 0;
+  const isEmpty = menu.isEmpty();
   const names = { entry: entryNameOf({ list }), entries: entryNameOf({ list, plural: true }) };
   const nameLabel = t('KANBAN_VIEW.KANBAN_LIST_NAME');
   const isUnchanged = menu.inputModel.getValue() === menu.joinedName();

@@ -80,7 +80,7 @@ export function createHeaderMenu(scope: Scope, { board, axis: name, place }: Hea
     joinedName,
     inputModel,
     resetName,
-    filteredTotal: board.figures$.getValue()?.of(place).filteredTotal ?? 0,
+    isEmpty: () => !board.figures$.getValue()?.of(place).filteredTotal,
     /** Not for a combination of several labels, whose name is made of theirs. */
     canBeRenamed: () => holdsLabels() && ids.length < 2 && mayInList(list(), 'updateListElements'),
     /** Not for a single member, whose column would reappear at once, nor for the two labels that mean open and done. */
