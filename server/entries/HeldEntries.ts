@@ -171,14 +171,19 @@ export async function* entriesInTurns(c: Context, listId: number): AsyncGenerato
   let copy: HeldEntries | undefined = new HeldEntries();
   copy.isWhole = false;
   memory(c).hold(listId, copy);
-  for (const part of partsOfList(c, listId)) {
-    if (copy && !memory(c).holds(listId, copy)) copy = undefined;
-    copy?.add(part);
-    if (copy && !memory(c).hasRoom(0)) memory(c).letGo(listId);
-    yield part;
-    await nextTurn(c);
+  try {
+    for (const part of partsOfList(c, listId)) {
+      if (copy && !memory(c).holds(listId, copy)) copy = undefined;
+      copy?.add(part);
+      if (copy && !memory(c).hasRoom(0)) memory(c).letGo(listId);
+      yield part;
+      await nextTurn(c);
+    }
+    if (copy && memory(c).holds(listId, copy)) use(c, copy).isWhole = true;
+  } finally {
+    // Whoever asks may stop halfway.
+    if (copy && !copy.isWhole && memory(c).holds(listId, copy)) forgetEntries(c, listId);
   }
-  if (copy && memory(c).holds(listId, copy)) use(c, copy).isWhole = true;
 }
 
 /** To read so many entries one by one takes less time than to read a large list. */

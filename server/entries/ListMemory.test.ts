@@ -260,6 +260,7 @@ test('a list that is read in turns is held from then on, unless it was edited me
 
   server.settings.memory = 6_000_000;
   await server.restart();
+  for await (const _ of entriesInTurns(server.context, read.list.id)) break;
   await other.entries();
   expect(await readAll()).toEqual([false, true]);
 });
