@@ -3,17 +3,30 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { findBrowser } from '../scripts/findBrowser.mjs';
 import { openList } from '../server/entries/testing/openList';
 import { addWithFile, formWith } from '../server/files/testing/upload';
+import { addGeneralSample } from '../server/sample/addGeneralSample';
+import { addSampleWiki } from '../server/sample/addSampleWiki';
 import { testPassword, type TestPerson, type TestServer } from '../server/testing/startTestServer';
 import { onServer } from './testing/onServer';
 import { openDevice } from './testing/openDevice';
 import { returnWithToken } from './testing/outsideSignIn';
 import { screenOf, type Screen } from './testing/screenOf';
 import { startApp } from './testing/startApp';
+import { wikiOf } from './testing/wikiOf';
 
 const guestScreen = /^\/(login|register)$/;
 
 const newToken = async (server: TestServer, { email }: TestPerson) =>
   (await server.guest.call('POST auth/login', { body: { emailOrUsername: email, password: testPassword } })).token;
+
+/** Ends every other session of the person. Returns the new password. */
+async function changePasswordElsewhere(server: TestServer, { email }: TestPerson) {
+  const [oldPassword, newPassword] = [testPassword, 'blue7berries'];
+  const elsewhere = await server.signIn(email);
+  await elsewhere.call('PUT users/me/changePassword', {
+    body: { oldPassword, newPassword, newPasswordConfirmation: newPassword },
+  });
+  return newPassword;
+}
 
 test('refused tokens are forgotten, and a link that leads nowhere does not strand a sign-in', async () => {
   const { server, open } = await startApp();
@@ -228,11 +241,7 @@ test.each(['Ann', 'Bob'])(
     await second.keys('End');
     await second.page.keyboard.type(' and cake');
 
-    const [oldPassword, newPassword] = [testPassword, 'blue7berries'];
-    const elsewhere = await server.signIn(ann.email);
-    await elsewhere.call('PUT users/me/changePassword', {
-      body: { oldPassword, newPassword, newPasswordConfirmation: newPassword },
-    });
+    const newPassword = await changePasswordElsewhere(server, ann);
     await second.sees('Your session has ended.');
     const isSeen = () => second.page.locator('main').evaluate(main => main.checkVisibility({ opacityProperty: true }));
     expect([await second.page.title(), await isSeen()]).toEqual(['Voxnik', false]);
@@ -251,6 +260,31 @@ test.each(['Ann', 'Bob'])(
     await onServer(returning).hasTasks(secrets, 'Tea and cake');
   },
 );
+
+test('the notice of an ended session lies over what filled the screen, and a step back asks nothing about unsaved text', async () => {
+  const { server, open } = await startApp();
+  const ann = await server.register('Ann', { appType: 'base' });
+  const { list } = addSampleWiki(server.context, ann.id, addGeneralSample(server.context, ann.id, []));
+  const screen = await open({ site: 'base', as: ann, path: `/c/${list.shortId}` });
+  const wiki = wikiOf(screen);
+  await wiki.go('The first week');
+  await wiki.isOn('The first week');
+  await wiki.write(' Then rest.');
+  const { page } = screen;
+  await page.evaluate(() => document.querySelector('main')!.requestFullscreen());
+
+  const newPassword = await changePasswordElsewhere(server, ann);
+  await screen.sees('Your session has ended.');
+  await expect.poll(() => page.evaluate(() => document.fullscreenElement)).toBe(null);
+  await page.goBack({ waitUntil: 'commit' });
+  await screen.address().toContain('the-first-week');
+
+  await screen.answer('Log in again');
+  await screen.field('Email or username').fill(ann.email);
+  await screen.field('Password').fill(newPassword);
+  await screen.keys('Enter');
+  await wiki.reads('Then rest.');
+});
 
 test('a password changed in one window leaves the other signed in, also while the answer is on its way', async () => {
   const { server, open } = await startApp({ serviceWorkers: 'block' });

@@ -7,7 +7,10 @@ import { RouterService, VoxnikTitleService } from '@/shell/services';
  */
 export function concealPage(): void {
   VoxnikTitleService().conceal();
-  RouterService().guard(() => 'stay');
+  RouterService().lock();
+  // What fills the screen would lie over the notice.
+  if (document.fullscreenElement) document.exitFullscreen().catch(console.warn);
+  for (const video of document.querySelectorAll('video')) video.pause();
   for (const element of document.body.children) {
     if (!(element instanceof HTMLElement)) continue;
     element.style.opacity = '0';

@@ -205,6 +205,12 @@ export function createRouter(scope: Scope, states: Record<string, State>, shared
       return () => void guards.delete(guard);
     },
 
+    /** From now on the screen stays, and no guard is asked. */
+    lock(): void {
+      guards.clear();
+      guards.add(() => 'stay');
+    },
+
     /** A change of screen that the guards have let pass waits for what `delay` returns. */
     beforeScreenChange(delay: (change: RouteChange) => Promise<unknown> | undefined): () => void {
       delays.add(delay);
