@@ -32,22 +32,25 @@ async function isFilteredOut(uuid: string): Promise<boolean> {
 /**
  * Opens the title when the entry's next card is there and `saved` holds. The keys that are pressed until then wait, and
  * go behind the title. `typed` is what the person has typed so far. Without a card, or after Back, the keys are dropped.
- * Somebody who is in the middle of a text needs that for a while. Others do not: their next key counts once the list's
- * filter hides the entry, or its card has had the time to come.
+ * Somebody who is in the middle of a text needs that until they end it or pause. Others do not: their next key counts
+ * once the list's filter hides the entry, or its card has had the time to come.
  */
 async function openOnNextCard(
   uuid: string,
   { typed, saved, isTyping }: { typed: string; saved: Promise<boolean>; isTyping: boolean },
 ): Promise<void> {
   const title = awaitField(`${cardOf(uuid)} .voxnik-badge-title-input`, typed);
-  let isSaved = false;
+  let [isSaved, isHidden] = [false, false];
   void saved.then(async succeeded => {
     isSaved = succeeded;
-    if (!succeeded || (!isTyping && (await isFilteredOut(uuid).catch(console.warn)))) title.end();
+    isHidden = succeeded && !!(await isFilteredOut(uuid).catch(console.warn));
+    if (!succeeded || (isHidden && !isTyping)) title.end();
   });
   const stopListening = listen(window, 'popstate', title.end);
   await title.hasCome(() => {
-    if (isSaved && !openNow(uuid) && !isTyping && !isCardOnItsWay(uuid) && !title.hasText()) title.end();
+    if (!isSaved || openNow(uuid)) return;
+    if (!isTyping && !isCardOnItsWay(uuid) && !title.hasText()) title.end();
+    if (isTyping && isHidden) title.giveUp();
   });
   stopListening();
   title.end();

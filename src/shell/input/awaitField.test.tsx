@@ -107,3 +107,18 @@ test('whoever types on although no field comes presses no shortcut before a paus
   }
   expect(shortcuts).toEqual(['ArrowUp']);
 });
+
+test.each([
+  ['k{ArrowDown}{Delete}', []],
+  ['k{Delete}{Enter}{ArrowDown}', ['ArrowDown']],
+])('where the field is known not to come, only what follows the text is done: %s', async (typed, expected) => {
+  vi.useFakeTimers({ toFake: ['performance', 'requestAnimationFrame', 'cancelAnimationFrame'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const title = awaitField('.title', 'Mil');
+  await userEvent.keyboard(typed);
+  void title.hasCome(title.giveUp).then(title.end);
+  await vi.advanceTimersByTimeAsync(900);
+  expect(isFieldAwaited()).toBe(expected.length === 0);
+  await vi.advanceTimersByTimeAsync(200);
+  expect([isFieldAwaited(), shortcuts]).toEqual([false, expected]);
+});

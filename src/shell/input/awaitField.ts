@@ -116,6 +116,7 @@ function startKeeping() {
 export function awaitField(fields: string, typed?: string) {
   const own = (awaited = { fields, isContinued: typed !== undefined });
   if (!keeping) startKeeping();
+  if (typed) lastWritten = performance.now();
   // Texts are saved without the blank at their end.
   if (/\s$/.test(typed ?? '')) keys.unshift(new KeyboardEvent('keydown', { key: ' ' }));
 
@@ -130,6 +131,17 @@ export function awaitField(fields: string, typed?: string) {
         ask?.();
         await new Promise<void>(nextFrame);
       }
+    },
+    /**
+     * To be called in each frame once it is known that the field will not come. The keys that were meant for it are
+     * dropped: those up to the Enter that ends the text, or up to a pause. What follows is done.
+     */
+    giveUp() {
+      const end = keys.findIndex(({ key }) => key === 'Enter');
+      if (awaited !== own || (end < 0 && isWriting())) return;
+      keys = end < 0 ? [] : keys.slice(end + 1);
+      awaited = undefined;
+      doKeys();
     },
     /** Whether letters are among the keys that wait. */
     hasText: () => keys.some(({ key }) => key.length === 1),
