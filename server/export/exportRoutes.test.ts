@@ -173,6 +173,20 @@ test('a long export keeps no tasks in memory: each is read when its turn comes',
   expect(((await exported) as { plain: string }).plain.split('\n').slice(-2)).toEqual(['[ ] Tea', '[ ] Bread']);
 });
 
+test('a download that is paused does not go on once the list is closed to the caller', async () => {
+  const { server, ann, home, notes } = await setUp();
+  const bob = await server.register('Bob');
+  const { access } = await ann.share(home.list, bob);
+  for (let count = 0; count < 20; count++) await home.add('Long', { [valueKey(notes, 'text')]: 'x'.repeat(900_000) });
+  const address = `${await server.listen()}/api/v1/lists/${home.list.id}/export?exportFormat=csv`;
+  const headers = { authorization: `Bearer ${bob.token}`, 'accept-encoding': 'identity' };
+  const download = await fetch(address, { headers });
+  await ann.call('DELETE lists/:listAllId/accesses/:accessAllId', {
+    params: { ...home.params, accessAllId: access.id },
+  });
+  await expect(download.text()).rejects.toThrow('terminated');
+});
+
 test.each([
   ['letters', 'abcde'.repeat(10_000)],
   ['Chinese letters among others', '中a'.repeat(25_000)],

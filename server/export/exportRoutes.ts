@@ -24,6 +24,7 @@ import type { Exchange } from '../http/identifyCaller';
 import { checked } from '../http/readInput';
 import { readJson } from '../http/readJson';
 import { slowRoute } from '../http/route';
+import { requireList } from '../sharing/rights';
 import { asPdf, asPlainText, type Item, stepAsText } from './printout';
 import { type Formats, momentAsText, ownWord, valueAsText } from './valueAsText';
 import { writeCsv } from './writeCsv';
@@ -126,7 +127,11 @@ function sendText<Item>(
   const asJson = (item: Item, index: number) => JSON.stringify(write(item, index)).slice(1, -1);
   async function* parts() {
     yield Buffer.from(`{"${key}":"`);
-    yield* writeInTurns(c, items, asJson);
+    for await (const part of writeInTurns(c, items, asJson)) {
+      yield part;
+      // A download may be paused for long, and the list be closed to the caller meanwhile.
+      requireList(c, c.list.id, 'getListEntries');
+    }
     yield Buffer.from('"}');
   }
   c.http.reply.type('application/json; charset=utf-8');
