@@ -1,4 +1,3 @@
-import { debounce } from 'es-toolkit';
 import { listen } from '@/shell/dom/listen';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
@@ -16,7 +15,15 @@ const ticking$ = new ObservableValue(false);
  */
 export const isTicking$ = ticking$.readOnly();
 
-const endSoon = debounce(endTicking, TICKING_PAUSE);
+/** In a table, somebody may be writing in a row that they have ticked. It must not leave before they are done. */
+const isWritingInCell = () => !!globalThis.document?.activeElement?.matches('[role=gridcell] :read-write');
+
+let pause: ReturnType<typeof setTimeout>;
+
+function endSoon() {
+  clearTimeout(pause);
+  pause = setTimeout(() => (isWritingInCell() ? endSoon() : endTicking()), TICKING_PAUSE);
+}
 
 /** To be called for each tick. */
 export function goOnTicking(): void {
@@ -25,7 +32,7 @@ export function goOnTicking(): void {
 }
 
 export function endTicking(): void {
-  endSoon.cancel();
+  clearTimeout(pause);
   ticking$.setValue(false);
 }
 
@@ -36,7 +43,7 @@ export function watchTicking(scope: Scope): void {
   }
   // Heard at the press as well as at the click, so that no row moves between the two.
   scope.add(listen(document, ['pointerdown', 'click'], onPointer, { capture: true }));
-  // Every key ends it, before anything else is done about that key. The animations of rows have heard of the key by
-  // then, since they listen on the window: rows that it moves must not slide.
-  scope.add(listen(document, 'keydown', endTicking, { capture: true }));
+  // Every other key ends it, before anything else is done about that key. The animations of rows have heard of the key
+  // by then, since they listen on the window: rows that it moves must not slide.
+  scope.add(listen(document, 'keydown', () => isWritingInCell() || endTicking(), { capture: true }));
 }
