@@ -67,6 +67,13 @@ test.each([
     '<b style="font-weight:normal"><p>A</p><p>b</p></b>',
     '<b style="font-weight:normal"><p>A</p><p>B</p></b>',
   ],
+  [
+    'in a line that Enter in the one above has put into a <p>',
+    'a<br>b',
+    'a<p>c</p><p>b</p>',
+    'a<br>b d',
+    'a<p>c</p>b d',
+  ],
   ['in a text that is not well formed', '<p>a', '<p>b', '<p>c', '<div><p>b</div><br><div><p>c</div>'],
 ])('two people write %s', (_, base, theirs, mine, merged) => {
   expect(merge(HTML, base, theirs, mine)).toBe(merged);

@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit';
 import { textTypes } from '../constants/formats';
 import { htmlLinesOf, htmlOfLines, type HtmlLine } from './htmlLines';
 import { keepBoth } from './keepBoth';
@@ -35,13 +36,8 @@ function htmlItemsOf(html: string): HtmlLine[][] | undefined {
 }
 
 const htmlItems: Comparison<HtmlLine[]> = {
-  keyOf(item) {
-    const { around = [], content = '' } = item.at(-1) ?? {};
-    return content && `${around.join('')}|${content}`;
-  },
-  isSame: (a, b) =>
-    a.length === b.length &&
-    a.every(({ shared, endsInBreak }, at) => shared === b[at]!.shared && endsInBreak === b[at]!.endsInBreak),
+  keyOf: item => item.at(-1)?.content ?? '',
+  isSame: isEqual,
   closeness: item => item[0]?.shared ?? 0,
 };
 
