@@ -8,6 +8,8 @@ export const atOnce = {
   bytes: 5_000_000,
   /** Milliseconds, for work that looks at the clock. */
   time: 10,
+  /** Milliseconds of a question, which would end late if it let long works go first more often. */
+  timeOfQuestion: 50,
 };
 
 /** As how many letters even a short record counts. */

@@ -6,10 +6,11 @@ import type { FileRecord, SavedEntry } from '@/shared/records/entry';
 import { compileOrder } from '@/shared/sorting/compileOrder';
 import type { OrderBy } from '@/shared/sorting/getListEntrySortingHandler';
 import { KeptOrder } from '@/shared/sorting/KeptOrder';
+import { atOnce } from '../core/atOnce';
 import { perChange } from '../core/change';
 import { type Context, perServer } from '../core/Context';
 import { Refusal } from '../core/Refusal';
-import { nextTurn } from '../core/turns';
+import { heldUpFor, nextTurn } from '../core/turns';
 import { bytesInMemory } from './bytesInMemory';
 import type { EntryChange } from './entryEvents';
 import { ListMemory } from './ListMemory';
@@ -177,7 +178,7 @@ export async function* entriesInTurns(c: Context, listId: number): AsyncGenerato
       copy?.add(part);
       if (copy && !memory(c).hasRoom(0)) memory(c).letGo(listId);
       yield part;
-      await nextTurn(c);
+      if (heldUpFor(c) > atOnce.timeOfQuestion) await nextTurn(c);
     }
     if (copy && memory(c).holds(listId, copy)) use(c, copy).isWhole = true;
   } finally {

@@ -66,7 +66,7 @@ export async function findInList(
       if (isLimited && !isLive(entry)) continue;
       const shown = mask ? mask(entry) : entry;
       if (matches(shown)) matching.push(shown);
-      if (heldUpFor(c) > atOnce.time) await nextTurn(c);
+      if (heldUpFor(c) > atOnce.timeOfQuestion) await nextTurn(c);
     }
     total += matching.length;
     found = found.concat(matching);
