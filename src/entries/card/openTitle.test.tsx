@@ -17,9 +17,11 @@ test.each([
   ['do not wait for one that is out of view', 'Milk tea', 2000, '{ArrowDown}', false],
   ['wait on if they are letters', 'Milk tea', 2000, 'and', true],
   ['do not wait if the filter hides it', 'Coffee', 100, '{ArrowDown}', false],
-])('the keys for the next card of a renamed entry %s', async (_, text, time, typed, isWaiting) => {
+  ['do not wait if it is archived', 'Milk tea', 100, '{ArrowDown}', false, '2030-01-01T00:00:00.000Z'],
+])('the keys for the next card of a renamed entry %s', async (_, text, time, typed, isWaiting, archivedAt?) => {
   signInWith({});
-  const entry = makeEntry(1, { listId: list.id, [valueKey(fields.title, 'text')]: text });
+  const title = { [valueKey(fields.title, 'text')]: text };
+  const entry = makeEntry(1, { listId: list.id, deprecated_at: archivedAt ?? null, ...title });
   VoxnikStore.provide(() => ({ entry: () => ({ load: async () => entry }) }) as never);
   const openList = new OpenList();
   CollectionService.provide(() => openList);

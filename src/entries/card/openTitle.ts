@@ -23,17 +23,18 @@ function openNow(uuid: string): boolean {
   return !!card?.dispatchEvent(new Event('voxnik-badge-go-into-title-edit-mode'));
 }
 
-async function isFilteredOut(uuid: string): Promise<boolean> {
+/** No card of the list will show the entry: it is archived, or the filter hides it. */
+async function isHiddenByList(uuid: string): Promise<boolean> {
   const list = CollectionService().getList();
   const entry = list && (await VoxnikStore().entry({ listId: list.id, uuid }).load());
-  return !!entry && !CollectionService().compileShown()(entry);
+  return !!entry && (!!entry.deprecated_at || !CollectionService().compileShown()(entry));
 }
 
 /**
  * Opens the title when the entry's next card is there and `saved` holds. The keys that are pressed until then wait, and
  * go behind the title. `typed` is what the person has typed so far. Without a card, or after Back, the keys are dropped.
  * Somebody who is in the middle of a text needs that until they end it or pause. Others do not: their next key counts
- * once the list's filter hides the entry, or its card has had the time to come.
+ * once the list hides the entry, or its card has had the time to come.
  */
 async function openOnNextCard(
   uuid: string,
@@ -43,7 +44,7 @@ async function openOnNextCard(
   let [isSaved, isHidden] = [false, false];
   void saved.then(async succeeded => {
     isSaved = succeeded;
-    isHidden = succeeded && !!(await isFilteredOut(uuid).catch(console.warn));
+    isHidden = succeeded && !!(await isHiddenByList(uuid).catch(console.warn));
     if (!succeeded || (isHidden && !isTyping)) title.end();
   });
   const stopListening = listen(window, 'popstate', title.end);
