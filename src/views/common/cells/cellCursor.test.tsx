@@ -451,7 +451,11 @@ test('an entry that is deleted under its editor takes no further keys', async ()
 });
 
 test('a row begun below the last is created once, with what is typed, or leaves no trace', async () => {
-  const { select, titles, at, delay } = await openGrid(1);
+  const { select, titles, at, delay, cursor } = await openGrid(1);
+  await select(0, 0);
+  await press('{ArrowDown}');
+  await cursor.add(async () => null);
+  expect(titles()).toEqual(['task 0']);
   await select(0, 0);
   await press('{ArrowDown}');
   expect(await at()).toEqual([1, 0]);

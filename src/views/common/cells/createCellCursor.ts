@@ -131,14 +131,9 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
     if (range.length === 1) followInDetails(entry);
   }
 
-  /** Creates the entry of a new row into which nothing was entered yet. */
-  async function confirmBegun(): Promise<void> {
+  async function beginRow(column: number): Promise<void> {
     const begun = newRow.entry$.getValue();
     if (begun) await newRow.confirmed(begun);
-  }
-
-  async function beginRow(column: number): Promise<void> {
-    await confirmBegun();
     await newRow.place();
     await goTo({ row: rows().length, column });
     places.markAsAdded();
@@ -162,8 +157,8 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
 
   async function add(create: () => Promise<CellName | null>): Promise<void> {
     if (!(await edit.end())) return;
-    await confirmBegun();
-    // Should that fail, what was typed meanwhile must not go into the cell that was selected before.
+    // A new row into which nothing was entered makes way for the entry. Should that fail, what was typed meanwhile must
+    // not go into the cell that was selected before.
     clear();
     const cell = await create();
     if (!cell) return;
