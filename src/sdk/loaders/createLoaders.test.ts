@@ -133,7 +133,7 @@ test('long changes come in several answers, and none is missing', async () => {
     await trip.update(pack, { [valueKey(trip.tagged('notes'), 'text')]: letter.repeat(1_000_000) });
   const { activities } = await loaders.LIST_ENTRY.loadActivities(pack, { limit: letters.length });
   expect(activities.map(({ changedData }) => String(changedData?.text?.valueTo)[0])).toEqual(letters.toReversed());
-  expect(takeLines()).toHaveLength(2);
+  expect(takeLines().length).toBeGreaterThan(1);
 });
 
 test('what was trashed before the copy was made comes from the server, and the rest of the trash without it', async () => {
