@@ -1,6 +1,7 @@
 import { sortBy } from 'es-toolkit';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { cdp, page, userEvent } from 'vitest/browser';
+import { endTicking, goOnTicking } from '@/collection/entries/ticking';
 import { OpenList } from '@/collection/state/OpenList';
 import { Selections } from '@/collection/state/Selections';
 import { loadFacesOf } from '@/controls/fieldTypes';
@@ -326,6 +327,18 @@ test('where a colleague has archived the row, Down leads to the one in its place
   await press('{ArrowUp}!{Enter}');
   await expect.poll(titles).toContain('task 4!!');
   expect(titles().slice(2)).toEqual(['task 0', 'task 4!!', 'task 6']);
+});
+
+test('Down also leads on from a ticked row that a colleague archives while it is held in place', async () => {
+  const { select, rows$, selections, at } = await openGrid(3);
+  await select(2, 0);
+  goOnTicking();
+  onTestFinished(endTicking);
+  selections.resetSelection(key);
+  rows$.setValue(rows$.getValue().slice(0, 2));
+  endTicking();
+  await press('{ArrowDown}');
+  expect(await at()).toEqual([2, 0]);
 });
 
 test('whoever fills in a column goes on below when a colleague hides the row in the middle of a word', async () => {

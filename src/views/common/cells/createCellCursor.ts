@@ -1,4 +1,5 @@
 import { copiedOf, pastedValuesOf, type Copied } from '@/collection/cells/cellClipboard';
+import { isTicking$ } from '@/collection/entries/ticking';
 import type { CellInput } from '@/controls/FieldType';
 import { facesOf } from '@/controls/fieldTypes';
 import { formatSettings } from '@/localization/formatSettings';
@@ -83,9 +84,9 @@ export function createCellCursor(scope: Scope, host: CellHost): CellCursor {
       void edit.end().then(isSaved => !isSaved && places.placeOf(editing).row < 0 && edit.leave());
     const hasGone = !!cell && places.hasGone(cell);
     const row = cell && single && !hasGone && !isSelected(cell) ? host.rowOf(single) : -1;
-    // An entry that goes takes its selection along, and so does a new one that its first value hides. Only a person also
-    // gives up the selected column.
-    const isHidden = hasGone || (!!cell && newRow.isBeingCreated(cell.entryUuid));
+    // An entry that goes takes its selection along, even while its row is held in place, and so does a new one that its
+    // first value hides. Only a person also gives up the selected column.
+    const isHidden = hasGone || isTicking$.getValue() || (!!cell && newRow.isBeingCreated(cell.entryUuid));
     const isGivenUp = !isHidden || selections.getSelectedListElementUuids(key).length === 0;
     if (isGivenUp && selections.countSelectedListEntries(key) === 0) places.leave();
     else if (cell && single && row >= 0) {
