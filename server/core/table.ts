@@ -133,7 +133,9 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
   /** Refuses a given uuid that is malformed or taken. */
   insert(row: NewRow<Row, Defaulted>): Row {
     const { columns, values } = this.#encode(this.#complete(row));
-    return this.#read(`${this.#insertion(columns, 1)} RETURNING *`, values)[0]!;
+    const names = columns.map(column => `"${column}"`).join();
+    const places = columns.map(() => '?').join();
+    return this.#read(`INSERT INTO ${this.name} (${names}) VALUES (${places}) RETURNING *`, values)[0]!;
   }
 
   /**
@@ -200,11 +202,6 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
     if (uuid != null && this.find(uuid)) throw new Refusal('RESOURCE_ALREADY_EXISTS');
     const now = this.#now();
     return { ...row, uuid: uuid ?? newUuid(), shortId: newShortId(), created_at: now, updated_at: now };
-  }
-
-  #insertion(columns: string[], count: number) {
-    const places = Array(count).fill(`(${columns.map(() => '?').join()})`);
-    return `INSERT INTO ${this.name} (${columns.map(column => `"${column}"`).join()}) VALUES ${places.join()}`;
   }
 
   #ask<Found>(sql: string, values: SqlValue[], read: () => Found): Found {

@@ -34,7 +34,7 @@ const { TYPE } = activityTypes;
 
 const counts = toldOnce<{ listId: number; type: number; count: number }>('bulkCounts');
 
-export const tellCounts = counts.by((c, news) => {
+const tellCounts = counts.by((c, news) => {
   for (const group of Object.values(groupBy(news, ({ listId, type }) => `${listId} ${type}`))) {
     const { listId, type } = group[0]!;
     const bulk_rowcount = sumBy(group, ({ count }) => count);

@@ -19,7 +19,7 @@ export function checked<const Schema extends ParameterSchema, Given = unknown>(
 const isNumeral = (text: unknown) => typeof text === 'string' && /^-?\d+(\.\d+)?$/.test(text);
 
 /** A query holds only texts: each becomes the type that the schema asks for. */
-export function typedQuery(query: Record<string, unknown>, schema: ParameterSchema): Record<string, unknown> {
+function typedQuery(query: Record<string, unknown>, schema: ParameterSchema): Record<string, unknown> {
   const typed = (value: unknown, types: unknown[]) => {
     if (value === undefined) return value;
     if (value === 'null' && types.includes('null')) return null;
