@@ -3,12 +3,12 @@ import { Refusal } from './Refusal';
 /** In characters of JSON; half of what one request may hold, which carries an edit and its base. */
 const largestMerged = 8 * 1024 ** 2;
 
-/** What was larger before there was a limit can still be edited: a word may grow, but no more is added. */
-const roomForAnEdit = 1000;
+/** In characters or bytes. What is too large already can still be edited: a word may grow, but no more is added. */
+export const roomForAnEdit = 1000;
 
 const sizeOf = (value: unknown) => JSON.stringify(value ?? null).length;
 
-const tooLarge = () => new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
+export const tooLarge = () => new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
 
 /** Merging lets a record grow from request to request. This passes the result on, or refuses it. */
 export function withinSize<Changes>(changes: Changes, held?: unknown, largest = largestMerged): Changes {

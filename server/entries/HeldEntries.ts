@@ -9,8 +9,8 @@ import { KeptOrder } from '@/shared/sorting/KeptOrder';
 import { atOnce } from '../core/atOnce';
 import { perChange } from '../core/change';
 import { type Context, perServer } from '../core/Context';
-import { Refusal } from '../core/Refusal';
 import { heldUpFor, nextTurn } from '../core/turns';
+import { roomForAnEdit, tooLarge } from '../core/withinSize';
 import { bytesInMemory } from './bytesInMemory';
 import type { EntryChange } from './entryEvents';
 import { ListMemory } from './ListMemory';
@@ -125,8 +125,6 @@ export class HeldEntries {
   }
 }
 
-const tooLarge = () => new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
-
 const memory = perServer(server => new ListMemory<HeldEntries>(server));
 
 /** How often the running change has read a list in. */
@@ -228,10 +226,7 @@ export function refuseForAll(c: Context, listId: number, growthOf: (entry: Saved
   if (entries.size + sumBy(entries.all(), growthOf) > memory(c).bound('growingList')) throw tooLarge();
 }
 
-/** In bytes. In a list that has no room left, a word may still grow, and a series go on, but no more is added. */
-export const roomForAnEdit = 1000;
-
-/** Refuses an edit by which a list has grown beyond its share. */
+/** Refuses an edit by which a list has grown beyond its share. A series may go on all the same. */
 export function refuseOvergrowth(c: Context, listId: number, changes: readonly EntryChange[]): void {
   memory(c).makeRoom(0);
   const { size } = entriesOf(c, listId);

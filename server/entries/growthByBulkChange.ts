@@ -4,10 +4,10 @@ import { getPrimaryColumn } from '@/shared/entries/getPrimaryColumn';
 import type { Element } from '@/shared/records/element';
 import { type SavedEntry, valueOf } from '@/shared/records/entry';
 import { textLimits } from '@/shared/text/textLimits';
-import { Refusal } from '../core/Refusal';
+import { roomForAnEdit, tooLarge } from '../core/withinSize';
 import { isOfType, linkedListId } from '../fields/schemaOf';
 import { bytesInMemory } from './bytesInMemory';
-import { entryOf, isReadable, refuseForAll, roomForAnEdit } from './HeldEntries';
+import { entryOf, isReadable, refuseForAll } from './HeldEntries';
 import { findEntry } from './presentEntry';
 import type { Selecting } from './selectEntries';
 
@@ -33,13 +33,12 @@ export function growthByBulkChange(
     return entry =>
       Math.min(textLimits.note, ((valueOf(entry, field, 'text')?.length ?? 0) / value.length) * given.length);
 
-  const refusal = () => new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
   let letters = given.length;
   if (Array.isArray(given)) {
     const items = [...new Set(given)];
     const listId = linkedListId(field);
     const isWithin = isOfType(field, 'References') && listId === field.listId;
-    if (isWithin && items.length * ids.length > mostLinksWithin) throw refusal();
+    if (isWithin && items.length * ids.length > mostLinksWithin) throw tooLarge();
     const lengthOfTitle = (uuid: unknown) => entryOf(c, listId!, String(uuid))?.displayString.length ?? 0;
     const titles = listId !== undefined && isReadable(c, listId) ? sumBy(items, lengthOfTitle) : 0;
     // Smaller portions would write all that are named within the list more often, and nobody would wait less.

@@ -15,6 +15,7 @@ import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { flag, nullable, oneOf, optional, text } from '../core/shapes';
 import { nextTurn } from '../core/turns';
+import { tooLarge } from '../core/withinSize';
 import { maskFor } from '../entries/entriesAsSeenBy';
 import { entryOf } from '../entries/HeldEntries';
 import { orderShape, queryEntries, questionShape } from '../entries/queryEntries';
@@ -83,8 +84,7 @@ function refuseLongComments(c: Exporting, ids: number[], mostTogether: number) {
      WHERE listEntryId IN (SELECT value FROM json_each(?)) AND type = ? AND deprecated_at IS NULL GROUP BY listEntryId`,
     [JSON.stringify(ids), COMMENT],
   );
-  if (sum(lengths) > mostTogether || lengths.some(length => length > mostCommentsOfEntry))
-    throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
+  if (sum(lengths) > mostTogether || lengths.some(length => length > mostCommentsOfEntry)) throw tooLarge();
 }
 
 const commentsOf = (c: Exporting, { id }: SavedEntry, formats: Formats): string[] =>

@@ -3,8 +3,8 @@ import { isPlainObject } from 'es-toolkit';
 import type { Context } from '../core/Context';
 import { atOnce } from '../core/atOnce';
 import { lengthInJson } from '../core/lengthInJson';
-import { Refusal } from '../core/Refusal';
 import { nextTurn } from '../core/turns';
+import { tooLarge } from '../core/withinSize';
 import { compressPieces, holdsSecret } from './compression';
 import type { Exchange } from './identifyCaller';
 
@@ -86,7 +86,7 @@ export function sparingMemory(
   if (Buffer.isBuffer(answer)) count?.(answer.length);
   if (!Array.isArray(answer) && !isPlainObject(answer)) return answer;
   const length = lengthInJson(answer);
-  if (length > server.settings.memory) throw new Refusal('BAD_REQUEST', 'REFUSALS.TOO_LARGE_TO_STORE');
+  if (length > server.settings.memory) throw tooLarge();
   count?.(length);
   if (length <= atOnce.letters * 4) return answer;
   if (inTurns) return printInTurns(server, answer);
