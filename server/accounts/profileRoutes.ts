@@ -52,7 +52,10 @@ export const profileRoutes = [
 
   // All entries that show the person follow. A long change is stored, and so may hold no secret.
   longRoute('PUT users/me/changeProfile', {
-    plan: c => ({ portions: [null], hasFollowUps: c.body({ trello_token: foreignToken }).trello_token === undefined }),
+    plan: c => ({
+      portions: [null],
+      leavesFollowUps: c.body({ trello_token: foreignToken }).trello_token === undefined,
+    }),
     make(c) {
       const { trello_token, ...changes } = c.body({
         fullname: optional(filledText(100)),

@@ -66,7 +66,7 @@ function onlyAddsLabels(field: Element, changes: ReturnType<typeof mergedInto>) 
 const conversionShape = { newElementcategory: integer, migrationParameters: nullable(record) };
 
 /** For a change of a field that all entries have to follow. */
-const withFollowers = { plan: (c: InList) => ({ portions: [null], hasFollowUps: hasManyFollowers(c, c.list) }) };
+const withFollowers = { plan: (c: InList) => ({ portions: [null], leavesFollowUps: hasManyFollowers(c, c.list) }) };
 
 export const fieldRoutes = [
   openRoute('GET lists/:listAllId/elements', allFields),

@@ -54,8 +54,8 @@ function begin(server: Context, route: Route, asked: Asked): SavedAnswer | numbe
   if (id !== undefined) return id;
   const plan = (c: never) => {
     const planned = route.plan!(c);
-    const { portions, shared, hasFollowUps } = planned;
-    if (portions.length === 1 && !hasFollowUps) return route.handle(c, portions[0] as never, shared as never);
+    const { portions, shared, leavesFollowUps } = planned;
+    if (portions.length === 1 && !leavesFollowUps) return route.handle(c, portions[0] as never, shared as never);
     if (portions.length) id = storeChange(c, route, asked, planned);
     return [];
   };

@@ -94,10 +94,10 @@ export type PlannedCall<Name extends RequestName> = Omit<Call<Name>, 'http'>;
 export interface Planned<Portion, Shared> {
   portions: Portion[];
   shared?: Shared;
-  /** Run after the portions, also when the first of these is refused. */
+  /** Run after the portions of a long change, also when the first of these is refused. */
   followUps?: Waiting[];
-  /** A single portion, too, begins a long change, which has follow-ups. */
-  hasFollowUps?: boolean;
+  /** Whether a single portion will leave some, and so has to begin a long change. */
+  leavesFollowUps?: boolean;
 }
 
 /** A change of any number of records, in portions between which others are served. */
