@@ -39,7 +39,7 @@ test.each(['desktop', 'tablet'] as const)('on a %s ticked rows stay until a paus
   await page.mouse.move(g!.x + 200, g!.y + 10);
   await page.mouse.down();
   await page.mouse.move(f!.x + 200, f!.y + 10, { steps: 5 });
-  await page.clock.runFor(100);
+  await page.clock.runFor(2000);
   await page.mouse.up();
   await ann.hasTasks('g', 'f', '✓e', '✓d', '✓c', '✓b', '✓a');
 });
