@@ -66,6 +66,7 @@ export function useEntryDrag<Item = Entry, Id = undefined>(options: EntryDragOpt
     },
     onEnd(move, outcome) {
       setMinHeight(undefined);
+      if (outcome === 'outside') endTicking();
       options.onEnd?.(move, outcome);
     },
   });

@@ -10,7 +10,6 @@ import type { Point } from '@/ui/drag/dragGeometry';
 import type { Move } from '@/ui/drag/dragTypes';
 import type { GroupedEntries } from './createGroupedEntries';
 import type { GroupedEntriesRow } from './GroupedRows';
-import { endTicking } from './ticking';
 import { useEntryDrag } from './useEntryDrag';
 
 declare module '@/shared/eventBus' {
@@ -75,7 +74,6 @@ export function useRowDrag(column: GroupedEntries) {
           onDrop(row, target) {
             const list = listOf(row);
             if (row.type !== 'listEntry' || !list) return;
-            endTicking();
             loadMove().then(({ moveEntryToList }) => moveEntryToList(row.listEntry, list, target), console.warn);
           },
         },
