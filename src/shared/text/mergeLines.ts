@@ -1,4 +1,3 @@
-import { range } from 'es-toolkit';
 import { sortedIndex } from 'es-toolkit/compat';
 import { diffIndices } from 'node-diff3';
 
@@ -36,12 +35,29 @@ function changesBetween(base: string[], keys: string[]): Change[] {
   });
 }
 
-/** Of several lines that were reworded, each is a change of its own. */
-function lineByLine(change: Change): Change[] {
-  const { start, end, from, to } = change;
-  const count = to - from;
-  if (end - start !== count || count ** 2 > mostPairs) return [change];
-  return range(count).map(at => ({ start: start + at, end: start + at + 1, from: from + at, to: from + at + 1 }));
+/** Whether one line may have become the other by an edit: both begin or end alike, for half of a short line. */
+function isReworded(line: string, other: string): boolean {
+  const half = Math.ceil(Math.min(line.length, other.length, 100) / 2);
+  return line.startsWith(other.slice(0, half)) || line.endsWith(other.slice(other.length - half));
+}
+
+/** Of several lines that were reworded, each is a change of its own, and so is what was added or deleted between them. */
+function lineByLine(base: string[], keys: string[], change: Change): Change[] {
+  let { start, from } = change;
+  const { end, to } = change;
+  if ((end - start) * (to - from) > mostPairs) return [change];
+  const parts: Change[] = [];
+  for (let at = start; at < end; at++) {
+    let next = from;
+    const isPaired = start === at && end - start === to - from;
+    while (!isPaired && next < to && !isReworded(base[at]!, keys[next]!)) next++;
+    if (next === to) continue;
+    if (start < at || from < next) parts.push({ start, end: at, from, to: next });
+    parts.push({ start: at, end: at + 1, from: next, to: next + 1 });
+    [start, from] = [at + 1, next + 1];
+  }
+  if (start < end || from < to) parts.push({ start, end, from, to });
+  return parts;
 }
 
 /** Whether both changes are about one line, or one of them adds lines where the other has changed some. */
@@ -110,30 +126,45 @@ export function mergeLines<Line>(
   const sideOf = (lines: Line[]) => {
     const keys = lines.map(keyOf);
     const runs = changesBetween(baseKeys, keys);
-    return { lines, keys, runs, changes: runs.flatMap(lineByLine), next: 0, goneTo: 0, shift: 0 };
+    return {
+      lines,
+      keys,
+      runs,
+      changes: runs.flatMap(run => lineByLine(baseKeys, keys, run)),
+      next: 0,
+      goneTo: 0,
+      shift: 0,
+    };
   };
   const [their, my] = [sideOf(theirs), sideOf(mine)];
   const myNew = findNew(my.keys, my.changes, their.keys, their.runs);
   const theirNew = findNew(their.keys, their.changes, my.keys, [...myNew]);
 
   const merged: Line[] = [];
-  function takeFrom(side: typeof my, added: Set<Change>, at: number) {
-    const change = side.changes[side.next];
-    if (change?.start !== at) return;
+  function takeFrom(side: typeof my, added: Set<Change>, change: Change | undefined) {
+    if (!change) return;
     side.next++;
     side.goneTo = change.end;
     side.shift = change.to - change.end;
     if (added.has(change)) for (let i = change.from; i < change.to; i++) merged.push(side.lines[i]!);
   }
-  const closenessAt = (side: typeof my, at: number) => {
-    const change = side.changes[side.next];
-    return change?.start === at && change.from < change.to ? closeness(side.lines[change.from]!) : 0;
-  };
+  const closenessOf = (side: typeof my, change: Change | undefined) =>
+    change && change.from < change.to ? closeness(side.lines[change.from]!) : 0;
+
+  /** Takes what was added above this line of the base, or what has become of the line. */
+  function takeBoth(at: number, isAddition: boolean) {
+    const [theirChange, myChange] = [their, my].map(({ changes, next }) => {
+      const change = changes[next];
+      return change?.start === at && (change.end === at) === isAddition ? change : undefined;
+    });
+    const isMineFirst = closenessOf(my, myChange) > closenessOf(their, theirChange);
+    if (isMineFirst) takeFrom(my, myNew, myChange);
+    takeFrom(their, theirNew, theirChange);
+    if (!isMineFirst) takeFrom(my, myNew, myChange);
+  }
   for (let at = 0; at <= base.length; at++) {
-    const isMineFirst = closenessAt(my, at) > closenessAt(their, at);
-    if (isMineFirst) takeFrom(my, myNew, at);
-    takeFrom(their, theirNew, at);
-    if (!isMineFirst) takeFrom(my, myNew, at);
+    takeBoth(at, true);
+    takeBoth(at, false);
     if (at === base.length || at < their.goneTo || at < my.goneTo) continue;
     const theirLine = their.lines[at + their.shift]!;
     merged.push(isSame(theirLine, base[at]!) ? my.lines[at + my.shift]! : theirLine);
