@@ -23,7 +23,7 @@ interface Prepared {
   writes: string | boolean;
 }
 
-/** `WITH` begins questions alone. */
+/** A statement that begins with `WITH` only reads. */
 const tableWrittenBy = (sql: string) =>
   /^(?:INSERT INTO|UPDATE) (\w+)\s/.exec(sql)?.[1] ??
   !/^(SELECT|WITH|PRAGMA|BEGIN|COMMIT|SAVEPOINT|RELEASE)\b/.test(sql);

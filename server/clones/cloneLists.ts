@@ -286,8 +286,8 @@ function copyList(
 
 /**
  * Makes copies of lists, still without their entries, and plans the rest. The whole copies have the fields, views,
- * filters, live entries, files and series of their originals. What linked those links the copies, also in texts. Members,
- * comments and history stay behind.
+ * filters, live entries, files and series of their originals. Links from one original to another lead from copy to copy,
+ * also in texts. Members, comments and history stay behind.
  */
 export function planCopies(c: UserChange, orders: Order[], workspaceId: number): Planned<Step[], Copying> {
   const counterparts = new Counterparts();

@@ -47,7 +47,7 @@ export class HeldEntries {
   #orders = new Map<string, KeptOrder<SavedEntry>>();
   #schemaOfOrders?: ListSchema;
 
-  /** Before anything is asked. */
+  /** To be called before anything is asked. */
   add(entries: SavedEntry[]): void {
     for (const entry of entries) this.#byUuid.set(entry.uuid, entry);
     this.size += sumBy(entries, bytesOf);

@@ -48,7 +48,7 @@ interface PortionRow {
   work: unknown;
   followUp: Portion['followUps'][number] | null;
   outcome: (SavedAnswer & Pick<Portion, 'news'>) | null;
-  /** Only those at a start are counted. */
+  /** How often a restarted server has begun it. */
   beginnings: number;
 }
 

@@ -40,9 +40,10 @@ const delivery = perServer(server => ({
   server,
   /** A person has one call under way at a time, so a slow receiver holds up nobody else's. */
   busyUsers: new Set<number>(),
-  /** Of all calls with a record longer than `atOnce.bytes`, one is under way at a time. These people's wait for it. */
-  waitingUsers: new Set<number>(),
+  /** Whether a call with a record longer than `atOnce.bytes` is under way. There is only one at a time. */
   hasLongCall: false,
+  /** Those whose next call has to wait for that one. */
+  waitingUsers: new Set<number>(),
   isStopped: false,
   callOff: () => {},
 }));

@@ -23,8 +23,8 @@ export interface ApplicationEvents {
   /** Pushes may have been missed, and recorded changes are in no copy that could catch up: open feeds load again. */
   'voxnik-activities-outdated': [];
   /**
-   * The same of everything else. The copies have caught up by now; what is in none, such as a folder's members, is read
-   * again by whoever shows it.
+   * Other pushes may have been missed too. The copies have caught up by now; what is in none, such as a folder's members,
+   * is read again by whoever shows it.
    */
   'voxnik-pushes-missed': [];
   'voxnik-list-elements-added': ByUser<Element[]>;
