@@ -41,6 +41,17 @@ test('a new link replaces those that the selection touches, and is undone like t
   expect(reports.at(-1)).toBe('a<a>new</a> b');
 });
 
+test('Ctrl+B, I and U together format the next letters, even where the browser would do something else', async () => {
+  const { element } = open('a');
+  const formats = () => ['bold', 'italic', 'underline'].filter(name => document.queryCommandState(name));
+  // A made-up event sets off nothing in the browser itself.
+  for (const key of 'biu') element.dispatchEvent(new KeyboardEvent('keydown', { key, ctrlKey: true }));
+  await userEvent.keyboard('b');
+  expect(formats()).toEqual(['bold', 'italic', 'underline']);
+  await userEvent.keyboard('{Control>}bi{/Control}c');
+  expect(formats()).toEqual(['underline']);
+});
+
 test('links are inserted where the caret is seen: in the last paragraph, and beside a link that it touches', async () => {
   const { surface, reports } = open('<p>See </p>');
   for (const textContent of ['b', 'c']) {

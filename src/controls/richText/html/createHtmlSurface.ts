@@ -1,9 +1,17 @@
 import { sanitizeHtml } from '@/platform/sanitizeHtml';
+import { browser } from '@/shell/device/device';
 import { listen } from '@/shell/dom/listen';
 import { endOf, placeCaretAtEndOfContentEditableElement } from '@/shell/input/caret';
 import { plainAsHtml } from '@/shared/text/plainAsHtml';
 import { showOwnPictures } from '../showOwnPictures';
 import { createHistory } from './createHistory';
+
+/** With Ctrl, or Cmd on a Mac. Firefox would open its bookmarks, the page's info or its source. */
+const formatKeys = new Map([
+  ['b', 'bold'],
+  ['i', 'italic'],
+  ['u', 'underline'],
+]);
 
 function parse(html: string): HTMLTemplateElement {
   return Object.assign(document.createElement('template'), { innerHTML: sanitizeHtml(html) });
@@ -124,7 +132,8 @@ export function createHtmlSurface(surface: HTMLElement, initialValue: string, on
   }
 
   function run(command: string, value?: string) {
-    focus();
+    // Setting the caret anew, even where it is, would end the formats that were chosen for the next letters.
+    if (surface !== document.activeElement) focus();
     history.remember();
     document.execCommand(command, false, value);
   }
@@ -151,10 +160,13 @@ export function createHtmlSurface(surface: HTMLElement, initialValue: string, on
       travel(event.inputType === 'historyUndo' ? 'undo' : 'redo');
     }),
     listen(surface, 'keydown', event => {
-      const key = (event.ctrlKey || event.metaKey) && !event.altKey && event.key.toLowerCase();
-      if (key !== 'z' && key !== 'y') return;
+      if (event.altKey || !(event.ctrlKey || event.metaKey)) return;
+      const key = event.key.toLowerCase();
+      const format = event.shiftKey || event.ctrlKey === browser.isMac ? undefined : formatKeys.get(key);
+      if (!format && key !== 'z' && key !== 'y') return;
       event.preventDefault();
-      travel(key === 'y' || event.shiftKey ? 'redo' : 'undo');
+      if (format) run(format);
+      else travel(key === 'y' || event.shiftKey ? 'redo' : 'undo');
     }),
     listen(surface, 'paste', event => {
       event.preventDefault();
