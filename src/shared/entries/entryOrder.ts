@@ -19,9 +19,12 @@ export const ascending = <T extends number | string>(a: T, b: T) => (a < b ? -1 
 export const compareIdentity = (a: Entry, b: Entry) =>
   ascending(a.id ?? Infinity, b.id ?? Infinity) || ascending(a.uuid, b.uuid);
 
-/** The manual order of a list, the same on every device. */
+/**
+ * The manual order of a list, the same on every device and as the screens show it. Tasks from another list keep their
+ * numbers, so several often have the same one.
+ */
 export const compareBySortOrder = (a: Entry, b: Entry) =>
-  ascending(sortOrderOf(a), sortOrderOf(b)) || compareIdentity(a, b);
+  ascending(sortOrderOf(a), sortOrderOf(b)) || ascending(a.uuid, b.uuid);
 
 function findBounds(entries: EntryTable) {
   let lowest = Infinity;

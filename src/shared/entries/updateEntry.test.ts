@@ -2,13 +2,13 @@ import { describe, expect, test } from 'vitest';
 import { dateElementBusinessDataNow } from '../constants/formats';
 import { listEntryReorderConfig } from '../constants/order';
 import { valueKey, valueOf } from '../records/entry';
+import { compileOrder } from '../sorting/compileOrder';
 import { makeFullList, makeTodoList } from '../testing/lists';
 import { makeWriteContext } from '../testing/makeWriteContext';
 import { makeEntry, testNow } from '../testing/records';
 import { applyBulkAction, type BulkChange } from './applyBulkAction';
 import { cellValues } from './cellValues';
 import { createEntry } from './createEntry';
-import { compareBySortOrder } from './entryOrder';
 import { getEntryDefaultsForElement } from './getEntryDefaultsForElement';
 import { getTaskProgress } from './getTaskProgress';
 import { listSchema } from './listSchema';
@@ -92,18 +92,24 @@ describe('values', () => {
 });
 
 describe('order', () => {
-  /** x lies in the trash. */
+  /** x lies in the trash. The ids say nothing about the order. */
   function makeOrdered(places: (number | string)[]) {
     const entries = places.map((sortOrder, index) =>
-      makeEntry(index + 1, { uuid: 'abxcd'[index], sortOrder, deprecated_at: index === 2 ? testNow : null }),
+      makeEntry(places.length - index, {
+        uuid: 'abxcd'[index],
+        sortOrder,
+        deprecated_at: index === 2 ? testNow : null,
+      }),
     );
     const list = makeWriteContext(todos.schema, entries);
+    const order = compileOrder([{ column: 'sortOrder' }, { column: 'uuid' }], { listElements: [] });
     const live = () => [...list.stored.values()].filter(entry => !entry.deprecated_at);
     return {
       ...list,
+      /** As the screens order them. */
       shown: () =>
-        live()
-          .sort(compareBySortOrder)
+        order
+          .sort(live())
           .map(entry => entry.uuid)
           .join(''),
     };
