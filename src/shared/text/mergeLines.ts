@@ -35,6 +35,9 @@ function changesBetween(base: string[], keys: string[]): Change[] {
   });
 }
 
+/** The line from its first letter: items of a list all begin alike. */
+const withoutMark = (line: string) => line.slice(Math.max(line.search(/\p{L}/u), 0));
+
 /** Whether one line may have become the other by an edit: both begin or end alike, for half of a short line. */
 function isReworded(line: string, other: string): boolean {
   const half = Math.ceil(Math.min(line.length, other.length, 100) / 2);
@@ -46,11 +49,12 @@ function lineByLine(base: string[], keys: string[], change: Change): Change[] {
   let { start, from } = change;
   const { end, to } = change;
   if ((end - start) * (to - from) > mostPairs) return [change];
+  const [before, after] = [base.slice(start, end).map(withoutMark), keys.slice(from, to).map(withoutMark)];
   const parts: Change[] = [];
   for (let at = start; at < end; at++) {
     let next = from;
     const isPaired = start === at && end - start === to - from;
-    while (!isPaired && next < to && !isReworded(base[at]!, keys[next]!)) next++;
+    while (!isPaired && next < to && !isReworded(before[at - change.start]!, after[next - change.from]!)) next++;
     if (next === to) continue;
     if (start < at || from < next) parts.push({ start, end: at, from, to: next });
     parts.push({ start: at, end: at + 1, from: next, to: next + 1 });

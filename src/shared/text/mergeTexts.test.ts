@@ -22,6 +22,13 @@ test.each([
   ['a line that the other deletes', 'a\nb\nc', 'a\nc', 'a\nB\nc', 'a\nB\nc'],
   ['a line, above one with which the other goes on', 'a\nb', 'a\nb x\nc', 'a\nd\nb', 'a\nd\nb x\nc'],
   [
+    'a checklist',
+    '- [ ] tea',
+    '- [ ] tea\n- [ ] rice',
+    '- [ ] milk\n- [ ] green tea',
+    '- [ ] milk\n- [ ] green tea\n- [ ] rice',
+  ],
+  [
     'an agenda',
     'Food\nMusic\nRoom',
     'Food: cake\nask Bea\nMusic: a band\nRoom: the barn',
