@@ -38,6 +38,7 @@ test.each(['desktop', 'tablet'] as const)('on a %s ticked rows stay until a paus
   const [f, g] = await Promise.all([...'fg'].map(title => ann.card(title).boundingBox()));
   await page.mouse.move(g!.x + 200, g!.y + 10);
   await page.mouse.down();
+  await page.clock.runFor(1000);
   await page.mouse.move(f!.x + 200, f!.y + 10, { steps: 5 });
   await page.clock.runFor(2000);
   await page.mouse.up();

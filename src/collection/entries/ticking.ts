@@ -1,7 +1,7 @@
 import { listen } from '@/shell/dom/listen';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
-import { isPointerHeld } from '@/ui/drag/followPress';
+import { isPointerPressed } from '@/ui/drag/followPress';
 
 /** In ms: longer than people need from one tick to the next. */
 export const TICKING_PAUSE = 1000;
@@ -24,7 +24,7 @@ let pause: ReturnType<typeof setTimeout>;
 function endSoon() {
   clearTimeout(pause);
   // Whoever drags an entry right after a tick drops it between the rows that they see.
-  pause = setTimeout(() => (isWritingInCell() || isPointerHeld() ? endSoon() : endTicking()), TICKING_PAUSE);
+  pause = setTimeout(() => (isWritingInCell() || isPointerPressed() ? endSoon() : endTicking()), TICKING_PAUSE);
 }
 
 /** To be called for each tick. */

@@ -9,7 +9,11 @@ const LONG_PRESS = 500;
 const SCROLL_DISTANCE = 40;
 const EXPECT_DRAG = 'voxnik-ui-drag-and-drop-mobile-expect-dragstart';
 
+let isPressed = false;
 let isHeld = false;
+
+/** True while a press on an item may still become a drag, and during the drag. */
+export const isPointerPressed = () => isPressed;
 
 /** True from a long press, or the start of a mouse drag, until the pointer is released. */
 export const isPointerHeld = () => isHeld;
@@ -38,6 +42,8 @@ export function followPress(
   const isMouse = press.pointerType === 'mouse';
   const trigger = (name: string) =>
     item.dispatchEvent(new Event(`voxnik-mobile-drag-and-drop:${name}`, { bubbles: true }));
+  isPressed = true;
+  gesture.add(() => (isPressed = false));
   let holds = false;
   let drag: PressedDrag | undefined;
 
