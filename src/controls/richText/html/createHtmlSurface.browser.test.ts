@@ -52,6 +52,15 @@ test('Ctrl+B, I and U together format the next letters, even where the browser w
   expect(formats()).toEqual(['underline']);
 });
 
+test('a selection that the browser loses while formatting it can be formatted further', () => {
+  const { element, surface, reports } = open('a b');
+  getSelection()!.selectAllChildren(element);
+  element.addEventListener('input', () => getSelection()!.removeAllRanges());
+  surface.run('bold');
+  surface.run('italic');
+  expect(reports.at(-1)).toBe('<b><i>a b</i></b>');
+});
+
 test('links are inserted where the caret is seen: in the last paragraph, and beside a link that it touches', async () => {
   const { surface, reports } = open('<p>See </p>');
   for (const textContent of ['b', 'c']) {

@@ -135,7 +135,10 @@ export function createHtmlSurface(surface: HTMLElement, initialValue: string, on
     // Setting the caret anew, even where it is, would end the formats that were chosen for the next letters.
     if (surface !== document.activeElement) focus();
     history.remember();
+    saveRange();
     document.execCommand(command, false, value);
+    // Firefox sometimes loses the selection when it formats all of a text.
+    if (getSelection()!.rangeCount === 0) restoreRange();
   }
 
   function travel(direction: 'undo' | 'redo') {
