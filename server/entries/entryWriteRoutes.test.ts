@@ -228,18 +228,20 @@ test('a long checklist becomes subtasks in its order, and what is added or chang
 
 test('each duplicate is live and stands right below its original, even where no number lies between', async () => {
   const { ann, home } = await setUp();
-  const places = { Apples: 1, Bread: 5, Corn: 5, Dates: 5 };
-  const originals = new Set<string>();
-  for (const [title, sortOrder] of Object.entries(places)) originals.add((await home.add(title, { sortOrder })).uuid);
+  const places = Object.entries({ Apples: 1, Bread: 5, Corn: 5, Dates: 5 });
+  // Of entries at the same place, the one with the lower uuid stands first.
+  const originals = places.map(() => newUuid()).toSorted();
+  for (const [index, [title, sortOrder]] of places.entries())
+    await home.add(title, { uuid: originals[index], sortOrder });
   const shown = async () =>
     (await home.entries())
-      .map(({ uuid, displayString }) => displayString + (originals.has(uuid) ? '' : ' 2'))
+      .map(({ uuid, displayString }) => displayString + (originals.includes(uuid) ? '' : ' 2'))
       .join(', ');
   const copy = (body: object) => ann.call('POST lists/:listAllId/entries/copy/filter', { params: home.params, body });
   await copy({ shouldCopyAll: true });
   expect(await shown()).toEqual('Apples, Apples 2, Bread, Bread 2, Corn, Corn 2, Dates, Dates 2');
 
-  const [, bread] = [...originals];
+  const [, bread] = originals;
   await home.trash({ uuid: bread! });
   await copy({ listEntryUuids: [bread] });
   expect(await shown()).toEqual('Apples, Apples 2, Bread 2, Bread 2, Corn, Corn 2, Dates, Dates 2');
