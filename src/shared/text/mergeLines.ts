@@ -38,10 +38,10 @@ function changesBetween(base: string[], keys: string[]): Change[] {
 /** The line from its first letter: items of a list all begin alike. */
 const withoutMark = (line: string) => line.slice(Math.max(line.search(/\p{L}/u), 0));
 
-/** Whether one line may have become the other by an edit: both begin or end alike, for half of a short line. */
+/** Whether a line may have become the other one by an edit, which then begins or ends with half of it. */
 function isReworded(line: string, other: string): boolean {
-  const half = Math.ceil(Math.min(line.length, other.length, 100) / 2);
-  return line.startsWith(other.slice(0, half)) || line.endsWith(other.slice(other.length - half));
+  const half = Math.ceil(Math.min(line.length, 100) / 2);
+  return half > 0 && (other.startsWith(line.slice(0, half)) || other.endsWith(line.slice(-half)));
 }
 
 /** Of several lines that were reworded, each is a change of its own, and so is what was added or deleted between them. */
