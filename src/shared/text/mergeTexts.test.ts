@@ -35,7 +35,7 @@ test.each([
     'Food\nMusic\nno techno\nRoom',
     'Food: cake\nask Bea\nMusic: a band\nno techno\nRoom: the barn',
   ],
-  ['a text that both replace', 'All fine\n\nEnd', 'Theirs', 'Mine', 'Theirs\nMine'],
+  ['a text that both replace', 'All fine\nThe end', 'Theirs', 'Mine', 'Theirs\nMine'],
   ['paragraphs at the end', 'a', 'a\n\nb', 'a\n\nc', 'a\n\nb\n\nc'],
   ['lines at the end, one of them alike', 'a', 'a\nb', 'a\nb\nc', 'a\nb\nc'],
   ['a text that was empty', '', 'a', 'b', 'a\nb'],
