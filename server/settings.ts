@@ -230,6 +230,9 @@ function readSites(env: Environment, own: { host: string; port: number; publicUr
   return { siteUrls, furtherPorts };
 }
 
+/** In bytes. V8 counts it into the limit of its heap, but nothing can stay there. */
+const roomForNewObjects = 48 * 1024 ** 2;
+
 export function readSettings(env: Environment): Settings {
   const port = wholeNumber(env, 'PORT', 3000);
   const dataDir = path.resolve(env.DATA_DIR || 'data');
@@ -245,7 +248,7 @@ export function readSettings(env: Environment): Settings {
     publicUrl,
     ...readSites(env, { host, port, publicUrl, trustedProxies }),
     maxUpload: byteCount(env.MAX_UPLOAD || '100MB'),
-    memory: getHeapStatistics().heap_size_limit,
+    memory: getHeapStatistics().heap_size_limit - roomForNewObjects,
     pageDir: path.resolve(env.PAGE_DIR || 'dist/page'),
     smtpUrl: env.SMTP_URL || null,
     mailFrom: env.MAIL_FROM || `Voxnik <no-reply@${new URL(publicUrl).hostname}>`,
