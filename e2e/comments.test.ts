@@ -114,6 +114,7 @@ test('what somebody types outlasts the comment that it answers, and the archivin
   await bob.card('Flights').waitFor({ state: 'detached' });
   await bob.page.keyboard.type(' train\n');
   await feed.has('Or the train', answer);
+  await bob.hasSaved();
 
   await ann.call('DELETE lists/:listAllId/deprecated-entries/:entryAllId', { params });
   const farewell = bob.page.getByRole('alertdialog', { name: 'This item was deleted.' });

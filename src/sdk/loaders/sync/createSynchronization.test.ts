@@ -102,6 +102,11 @@ test('a later run brings and publishes every kind of change, and all of it is th
   expect(published).toEqual(
     expect.arrayContaining(['LIST_ENTRIES', 'LIST_ELEMENTS', 'VIEWS', 'LIST_FILTERS', 'ACTIVITIES']),
   );
+  // By which the details of a deleted task close.
+  const told = events.flatMap(event =>
+    event.name === 'resourceChanged' && event.resource === 'ACTIVITIES' ? (event.changes.added ?? []) : [],
+  );
+  expect(told.map(({ changedData }) => changedData?.deleted?.listEntryUuid)).toContain(deleted.uuid);
 
   kill();
   device.setOnline(false);

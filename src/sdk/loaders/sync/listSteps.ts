@@ -97,15 +97,9 @@ export function listSteps(host: Engine, progress: Progress): Record<keyof ListCh
     views: whole('nextViewWatermark', 'views'),
     filters: whole('nextFilterWatermark', 'filters'),
     recurrenceRules: whole('nextRecurrenceRuleWatermark', 'recurrenceRules'),
-    deletions: feed('nextDeletionWatermark', activities(activityTypes.FILTER.DELETED_AT), deletions => {
-      const uuids = deletions.map(deletion => deletion.changedData?.deleted?.listEntryUuid);
-      return host.write(
-        draft => {
-          for (const uuid of uuids) if (typeof uuid === 'string') draft.entries(listId).delete(uuid);
-        },
-        { listIds: [listId] },
-      );
-    }),
+    deletions: feed('nextDeletionWatermark', activities(activityTypes.FILTER.DELETED_AT), listActivities =>
+      merges.onListActivitiesArrived({ listId, listActivities, ...audience() }),
+    ),
     comments: feed(
       'nextCommentWatermark',
       activities(activityTypes.FILTER.COMMENTS, { excludeDeprecatedBefore }),
