@@ -315,6 +315,30 @@ test('a password changed in one window leaves the other signed in, also while th
   await second.hasNoDialog();
 });
 
+test('a window that looks for its session while another signs out tells of the sign-out', async () => {
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
+  const ann = await server.register('Ann');
+  const first = await open({ as: ann });
+  const second = screenOf(await first.openWindow());
+  await second.hasTasks();
+
+  await first.page.bringToFront();
+  const letAnswersThrough = first.holdAnswers();
+  await first.fromUserMenu('Logout');
+  await expect.poll(() => ann.outcome('GET auth/currentuser')).toBe('A1');
+  // This answer alone comes at once.
+  await second.page.route('**/auth/currentuser?*', async route => {
+    const url = route.request().url().replace(first.url, `http://127.0.0.1:${server.settings.port}`);
+    await route.fulfill({ response: await route.fetch({ url }) });
+  });
+  const refusal = second.page.waitForResponse(answer => answer.status() === 401);
+  await comeBackTo(second);
+  await refusal;
+  letAnswersThrough();
+  await first.address().toMatch(guestScreen);
+  await second.sees('It seems like you logged out from another tab.');
+});
+
 test('whoever comes from another app, or has removed this one, installs it before any screen', async () => {
   const { server, open } = await startApp({ serviceWorkers: 'block' });
   const [ann, bob] = [await server.register('Ann', { appType: 'base' }), await server.register('Bob')];

@@ -35,7 +35,7 @@ type WayOn = { nextState?: string };
 /** The one place where screens learn who is signed in, and change it. */
 export function createSession(scope: Scope) {
   const voxnik = VoxnikStore();
-  const { user$, userScope, signIn, signOut, renewSession, requestCurrentUser, verifySession } = trackUser(scope);
+  const { user$, userScope, signIn, signOut, changeSession, requestCurrentUser, verifySession } = trackUser(scope);
   const guestSettings: UserSettings = getUserSettingsForAppWithDefaults({ appType: globals.appType });
   const openProfile = openOneAtATime();
 
@@ -106,7 +106,7 @@ export function createSession(scope: Scope) {
           // The data layer does not know of the phone's pictures, which would be lost with the rest.
           if (!consent.discardUnsentChanges && localStore.getItem(WAITING_FILES_KEY))
             throw VoxnikErrorCodes.UNSENT_CHANGES;
-          return voxnik.logout({ iframesource, ...device, ...consent });
+          return changeSession(() => voxnik.logout({ iframesource, ...device, ...consent }));
         }),
       );
       if (reloadOnSuccess) location.reload();
@@ -117,7 +117,7 @@ export function createSession(scope: Scope) {
     },
 
     /** For a change that ends the session as a side effect, such as deleting the account. No alert follows it. */
-    endSessionBy: signOut,
+    endSessionBy: (change: () => Promise<unknown>) => signOut(() => changeSession(change)),
 
     /** A guest is signed in if the server offers it. */
     async verifyEmail({ emailAllId, timestamp, hash }: CommandParams<'verifyEmail'>): Promise<User> {
@@ -127,7 +127,7 @@ export function createSession(scope: Scope) {
 
     /** The server ends every session of the user, and begins a new one for this device. */
     changePassword: (body: BodyOf<'PUT users/me/changePassword'>) =>
-      renewSession(async () => loginWithToken((await ApiRestClient()('PUT users/me/changePassword', { body })).token)),
+      changeSession(async () => loginWithToken((await ApiRestClient()('PUT users/me/changePassword', { body })).token)),
 
     async changeConnectors(changes: User['tokens']) {
       const show = (tokens: User['tokens']) => user$.setValue({ ...requireUser(), tokens });

@@ -14,7 +14,7 @@ import { storedTokens } from './storedTokens';
 
 /** Over plain http there are no locks, and nobody waits. */
 const underSessionLock = async <Result>(mode: LockMode, work: () => Promise<Result>): Promise<Result> =>
-  await (globalThis.navigator?.locks?.request('voxnik-session-renewal', { mode }, work) ?? work());
+  await (globalThis.navigator?.locks?.request('voxnik-session-change', { mode }, work) ?? work());
 
 /**
  * Who is signed in. A page has at most one user in its life: when the session changes in a way that the page has not
@@ -84,8 +84,11 @@ export function trackUser(scope: Scope) {
     userScope,
     signIn,
 
-    /** For a request that ends the session and brings a new one. Other windows go on in it as well. */
-    renewSession: <Result>(change: () => Promise<Result>) => asOwnChange(() => underSessionLock('exclusive', change)),
+    /**
+     * For a request that ends the session on the server. Until what follows is stored, a new session or none, other
+     * windows don't tell that theirs was refused.
+     */
+    changeSession: <Result>(change: () => Promise<Result>) => asOwnChange(() => underSessionLock('exclusive', change)),
 
     async signOut(change: () => Promise<unknown>): Promise<void> {
       await asOwnChange(change);
@@ -119,7 +122,7 @@ export function trackUser(scope: Scope) {
         (error: unknown) => isError(error, 'NO_SESSION'),
       );
       if (!isRefused) return;
-      // Another window may be about to bring a new session.
+      // Another window may be about to bring a new session, or to sign out.
       await underSessionLock('shared', async () => {});
       // Loaded from the data layer, which may have a newer token that it has not published yet.
       if (token !== (await voxnik.accessToken().load()) || ownChanges) return;
