@@ -67,13 +67,16 @@ test('comments and their edits reach the feeds that they belong to, at the time 
   expect(feed.page$.getValue().total).toBe(2);
 });
 
-test('more are loaded in steps of 20', async () => {
+test('more are loaded in steps of 20, and what is told of again meanwhile is counted once', async () => {
   const { open, ofTask, commentElsewhere } = await openTask(NONE);
-  for (let count = 0; count < 60; count++) await commentElsewhere(`${count}`);
+  const oldest = await commentElsewhere('oldest');
+  for (let count = 1; count < 60; count++) await commentElsewhere(`${count}`);
   const feed = open(ofTask);
   const size = () => [feed.page$.getValue().activities.length, feed.page$.getValue().total];
   await expect.poll(() => feed.isLoading$.getValue()).toBe(false);
   await feed.reloadActivities();
+  expect(size()).toEqual([40, 61]);
+  eventBus.emit('voxnik-activities-added', [oldest]);
   expect(size()).toEqual([40, 61]);
   await feed.loadMoreActivities();
   expect(size()).toEqual([60, 61]);

@@ -7,7 +7,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { filterInForce, passesFilter, unstoredFilters$, type ActivityFilter } from './activityFilters';
-import { withActivity, withoutActivity } from './feedPage';
+import { isOnLaterPage, withActivity, withoutActivity } from './feedPage';
 import { belongsTo, type FeedTarget } from './FeedTarget';
 
 export type FeedInput = FeedTarget & {
@@ -90,7 +90,8 @@ export function createFeed(scope: Scope, input: FeedInput) {
 
   const hear = (change: typeof withActivity) => (activities: Activity[]) => {
     const own = activities.filter(concernsFeed);
-    if (own.length > 0) apply(page => own.reduce(change, page));
+    const hearOne: typeof change = (page, activity) => (isOnLaterPage(page, activity) ? page : change(page, activity));
+    if (own.length > 0) apply(page => own.reduce(hearOne, page));
   };
 
   scope.add(eventBus.on('voxnik-activities-added', hear(withActivity)));

@@ -18,3 +18,17 @@ export function withActivity(page: ActivityFeed, activity: Activity): ActivityFe
   const place = activities.findIndex(shown => timeOf(shown) <= timeOf(activity));
   return { total: total + 1, activities: activities.toSpliced(place < 0 ? activities.length : place, 0, activity) };
 }
+
+/**
+ * What happened during a gap is told of one by one, although the page that was loaded after the gap already counts all
+ * of it. What that page has no room for comes with the next one.
+ */
+export function isOnLaterPage({ activities, total }: ActivityFeed, activity: Activity): boolean {
+  const last = activities.at(-1);
+  return (
+    !!last &&
+    activities.length < total &&
+    timeOf(activity) <= timeOf(last) &&
+    activities.every(({ uuid }) => uuid !== activity.uuid)
+  );
+}
