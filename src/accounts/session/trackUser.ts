@@ -1,3 +1,4 @@
+import { underWebLock } from '@/sdk/core/store/underWebLock';
 import { isError } from '@/shared/constants/errorCodes';
 import { isSharedHost } from '@/shared/constants/sites';
 import type { User } from '@/shared/records/user';
@@ -12,9 +13,9 @@ import { formerUser } from './formerUser';
 import { sessionAlerts, type SessionAlert } from './sessionAlerts';
 import { storedTokens } from './storedTokens';
 
-/** Over plain http there are no locks, and nobody waits. */
-const underSessionLock = async <Result>(mode: LockMode, work: () => Promise<Result>): Promise<Result> =>
-  await (globalThis.navigator?.locks?.request('voxnik-session-change', { mode }, work) ?? work());
+/** Without locks nobody waits. */
+const underSessionLock = <Result>(mode: LockMode, work: () => Promise<Result>): Promise<Result> =>
+  underWebLock('voxnik-session-change', mode, work);
 
 /**
  * Who is signed in. A page has at most one user in its life: when the session changes in a way that the page has not

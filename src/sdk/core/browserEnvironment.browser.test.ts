@@ -9,11 +9,15 @@ import { TinyService } from './engine/testing/TinyService';
 import { testBuildConstants } from './facade/testing/connectFacade';
 import { IndexedDbStore } from './store/IndexedDbStore';
 
-test.each(['with', 'without'])('two hosts %s Web Locks send each change once, and sign out together', async kind => {
-  if (kind === 'without') {
-    const locks = vi.spyOn(navigator, 'locks', 'get').mockReturnValue(undefined as never);
-    onTestFinished(() => locks.mockRestore());
-  }
+const refused = { request: () => Promise.reject(new DOMException('Blocked', 'SecurityError')) };
+
+test.each([
+  ['with', navigator.locks],
+  ['without', undefined],
+  ['with refused', refused],
+])('two hosts %s Web Locks send each change once, and sign out together', async (_, found) => {
+  const locks = vi.spyOn(navigator, 'locks', 'get').mockReturnValue(found as never);
+  onTestFinished(() => locks.mockRestore());
   const name = newUuid();
   const service = new TinyService();
   const start = () =>

@@ -4,6 +4,7 @@ import type { BuildConstants } from './protocol/BuildConstants';
 import { openSocket } from './server/openSocket';
 import { IndexedDbStore } from './store/IndexedDbStore';
 import { underDatabaseLock } from './store/underDatabaseLock';
+import { underWebLock } from './store/underWebLock';
 
 export const systemClock: Clock = {
   now: () => Date.now(),
@@ -17,7 +18,7 @@ export const systemClock: Clock = {
 function browserNeighbours(): Neighbours {
   const channel = typeof BroadcastChannel === 'undefined' ? undefined : new BroadcastChannel('voxnik-offline-storage');
   return {
-    exclusively: async (name, work) => await (navigator.locks?.request(name, work) ?? underDatabaseLock(name, work)),
+    exclusively: (name, work) => underWebLock(name, 'exclusive', work, () => underDatabaseLock(name, work)),
     notify: () => channel?.postMessage(null),
     onNotice: listener => channel?.addEventListener('message', listener),
   };
