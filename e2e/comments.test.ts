@@ -85,7 +85,7 @@ test('a correction that the server refuses keeps its words', async () => {
 });
 
 test('what somebody types outlasts the comment that it answers, and the archiving and deletion of its task', async () => {
-  const { accounts, open, path, params } = await shareTrip();
+  const { accounts, trip, open, path, params } = await shareTrip();
   const { ann } = accounts;
   const question = await ann.call('POST users/me/lists/:listAllId/entries/:entryAllId/activities', {
     params,
@@ -116,9 +116,16 @@ test('what somebody types outlasts the comment that it answers, and the archivin
   await feed.has('Or the train', answer);
   await bob.hasSaved();
 
+  // A push tells of the deletion, and then the next synchronization. Bob writes on.
+  await bob.page.getByPlaceholder('Add subtask...').press('End');
   await ann.call('DELETE lists/:listAllId/deprecated-entries/:entryAllId', { params });
+  await ann.call('PUT lists/:listAllId', { params, body: { name: 'Journey' } });
+  await bob.listRow('Journey').waitFor();
+  await bob.page.evaluate(listId => voxnik.triggerListSynchronization({ listId }), trip.id);
+  await bob.page.keyboard.type(' and visas');
+  await bob.keys('Escape');
   const farewell = bob.page.getByRole('alertdialog', { name: 'This item was deleted.' });
-  await farewell.getByText('Passports').waitFor();
+  await farewell.getByText('Passports and visas').waitFor();
 });
 
 test('a click on "Send" sends a comment whose task has been moved meanwhile', async () => {

@@ -42,7 +42,8 @@ export function useCloseWhenGone(dialog: DialogHandle, entry: Entry) {
     () =>
       eventBus.on('voxnik-activities-added', activities => {
         const found = activities.find(activity => deletedEntryOf(activity).some(({ uuid }) => uuid === entry.uuid));
-        if (found) setDeletion({ isByOther: !isOwn(found) });
+        // The next synchronization tells of it again. Then the person may still be writing.
+        if (found) setDeletion(known => known ?? { isByOther: !isOwn(found) });
       }),
     [entry.uuid],
   );
