@@ -172,6 +172,9 @@ test("at a name that no other program shares, a window learns of another account
   const device = await openDevice(browser, port, { as: bob, origin: 'http://todo.example' });
 
   await device.sees('Welcome, Bob!');
+  // Otherwise Bob's first setting would still be unsent, and keep him signed in.
+  await expect.poll(() => bob.call('GET auth/currentuser')).toMatchObject({ settings: { language: 'en' } });
+  await device.hasSaved();
   await device.context.addCookies([{ name: 'access_token', value: cleo.token, url: device.url }]);
   await comeBackTo(device);
   await device.sees('We logged off user Bob.');
