@@ -1,25 +1,65 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { Scope } from '@/shell/Scope';
-import { goOnTicking, isTicking$, TICKING_PAUSE, watchTicking } from './ticking';
+import { isTicking$, TICKING_PAUSE, watchTicking } from './ticking';
 
-test('no row moves while somebody writes in a cell of one that was just ticked', async () => {
+const cell = (content: string) => `<div role="gridcell">${content}</div>`;
+const row = (uuid: string) => `
+  <div role="row" list-entry-uuid="${uuid}">
+    ${cell('<button class="voxnik-entry-cell-content__checkbox"></button>')}${cell('<input>')}
+  </div>`;
+
+const inRow = <Found extends HTMLElement>(uuid: string, selector: string) =>
+  document.querySelector<Found>(`[list-entry-uuid=${uuid}] ${selector}`)!;
+const point = (type: string, target: Element, pointerType: string) =>
+  target.dispatchEvent(new PointerEvent(type, { pointerType, bubbles: true }));
+const tick = (uuid: string, pointerType = 'mouse') => point('pointerdown', inRow(uuid, 'button'), pointerType);
+
+beforeAll(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] }));
+afterAll(() => void vi.useRealTimers());
+beforeEach(() => {
   const scope = new Scope();
-  const cell = document.createElement('div');
-  onTestFinished(() => (scope.destroy(), cell.remove()));
+  const table = document.createElement('div');
   watchTicking(scope);
-  cell.role = 'gridcell';
-  cell.innerHTML = '<input>';
-  document.body.append(cell);
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  onTestFinished(() => void vi.useRealTimers());
+  table.innerHTML = row('milk') + row('tea');
+  document.body.append(table);
+  onTestFinished(() => {
+    vi.advanceTimersByTime(10 * TICKING_PAUSE);
+    scope.destroy();
+    table.remove();
+  });
+});
 
-  goOnTicking();
-  cell.querySelector('input')!.focus();
-  await userEvent.keyboard('Milk');
-  await vi.advanceTimersByTimeAsync(3 * TICKING_PAUSE);
+test.each([
+  ['milk', true],
+  ['tea', false],
+])('after a tick of "milk", writing in "%s" keeps all rows in their places: %s', (written, isHeld) => {
+  tick('milk');
+  const input = inRow(written, 'input');
+  input.focus();
+  input.dispatchEvent(new KeyboardEvent('keydown', { key: 'a', bubbles: true }));
   expect(isTicking$.getValue()).toBe(true);
-  cell.querySelector('input')!.blur();
-  await vi.advanceTimersByTimeAsync(TICKING_PAUSE);
+  vi.advanceTimersByTime(3 * TICKING_PAUSE);
+  expect(isTicking$.getValue()).toBe(isHeld);
+  input.blur();
+  vi.advanceTimersByTime(TICKING_PAUSE);
   expect(isTicking$.getValue()).toBe(false);
+});
+
+/** After a tick, moves from one time to the other, and returns when the rows were free to move. */
+function endAfterMoving(pointerType: string, from: number, to: number) {
+  tick('milk', pointerType);
+  for (let time = 0; ; time += 50) {
+    if (!isTicking$.getValue()) return time;
+    if (time >= from && time <= to) point('pointermove', document.body, pointerType);
+    vi.advanceTimersByTime(50);
+  }
+}
+
+test.each([
+  ['mouse', 0, 500, 1000],
+  ['mouse', 900, 1600, 1900],
+  ['mouse', 900, 9000, 3000],
+  ['touch', 900, 9000, 1000],
+])('with a %s that moves from %i to %i ms after a tick, rows stay for %i ms', (pointerType, from, to, end) => {
+  expect(endAfterMoving(pointerType, from, to)).toBe(end);
 });
