@@ -1,7 +1,10 @@
 import { countBy } from 'es-toolkit';
 import { expect, test } from 'vitest';
+import { valueKey } from '@/shared/records/entry';
 import { entriesOf } from '../entries/HeldEntries';
-import { largeList, taskCount, until } from '../entries/testing/largeList';
+import { namesOfValue } from '../entries/namesOfValue';
+import { kill, largeList, taskCount, until } from '../entries/testing/largeList';
+import { openList } from '../entries/testing/openList';
 import { testPassword } from '../testing/startTestServer';
 import { useTestServer } from '../testing/useTestServer';
 
@@ -109,4 +112,30 @@ test('others are served while a large list takes on a new name, which stores no 
   expect(JSON.stringify(stored)).toMatch(/^(?!.*T0ken).*Anna/);
   expect((await saving).user).toMatchObject({ fullname: 'Anna', trello_token: 'T0ken' });
   expect(names()).toEqual({ Anna: taskCount + 1 });
+});
+
+test('after a kill, a new name still reaches all tasks of the person, in lists that they have left too', async () => {
+  const server = await useTestServer();
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  async function assignAndLeave() {
+    const home = await openList(bob, 'Home');
+    const people = home.tagged('assignments');
+    const { access } = await bob.share(home.list, ann);
+    const task = await home.add('Cook', { [valueKey(people, 'persons')]: [ann.id] });
+    await ann.call('DELETE lists/:listAllId/accesses/:accessAllId', {
+      params: { ...home.params, accessAllId: access.id },
+    });
+    return async () => namesOfValue(await home.get(task), people);
+  }
+  const first = await assignAndLeave();
+  await largeList(server, bob);
+  const last = await assignAndLeave();
+
+  const saving = ann.outcome('PUT users/me/changeProfile', { body: { fullname: 'Anna' } });
+  const { db } = server.context;
+  await until(() => db.column('SELECT 1 FROM users WHERE fullname = ?', ['Anna']).length > 0);
+  await kill(server);
+  expect(await saving).not.toBe('ok');
+  await until(() => !server.context.db.column('SELECT 1 FROM longChanges').length);
+  expect([await first(), await last()]).toEqual([['Anna'], ['Anna']]);
 });
