@@ -173,7 +173,7 @@ async function setUp() {
 }
 
 test.each<[keyof Awaited<ReturnType<typeof setUp>>['requests'], number, number]>([
-  ["bytes in a guest's body", 500_000, 15_000_000],
+  ["bytes in a guest's body", 100_000, 900_000],
   ['values in a body', 200_000, 7_000_000],
   ["terms in a guest's filter", 100, 100_000],
   ['terms in a saved filter', 100, 100_000],

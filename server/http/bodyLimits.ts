@@ -6,11 +6,16 @@ import { MINUTE } from '@/shared/dates/zonedTime';
 import type { Clock } from '../core/Clock';
 
 /** In bytes. An upload has a limit of its own, which is a setting. */
-export const bodyLimits = { guest: 1024 ** 2, signedIn: 16 * 1024 ** 2 };
+export const bodyLimits = {
+  guest: 100 * 1024,
+  /** Groups with thousands of members come whole. */
+  provisioning: 1024 ** 2,
+  signedIn: 16 * 1024 ** 2,
+};
 
-/** The body of a request without a session, which fails as soon as it grows beyond a guest's limit. */
-export function asGuestBody(body: Readable): Readable {
-  let left = bodyLimits.guest;
+/** The body of a request without a session, which fails as soon as it grows beyond the limit. */
+export function asGuestBody(body: Readable, limit = bodyLimits.guest): Readable {
+  let left = limit;
   const limited = new Transform({
     transform(chunk: Buffer, _encoding, done) {
       left -= chunk.length;

@@ -54,6 +54,11 @@ export interface RouteOptions {
   isUpload?: boolean;
   /** Guessing must be slow here, or mails scarce. */
   isRateLimited?: boolean;
+  /**
+   * In bytes, where a guest's body may be longer than others. Asked before the body is read: the place to refuse whoever
+   * does not know a secret.
+   */
+  guestBodyLimit?(call: Context & { http: Exchange }): number;
 }
 
 export interface Route extends RouteOptions {

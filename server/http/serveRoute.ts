@@ -108,8 +108,10 @@ export function serveRoute(app: FastifyInstance, server: Context, route: Route):
         throw new Refusal('API_LIMIT_EXCEEDED', 'REFUSALS.TOO_MANY_TRIES');
       callers.set(request, admit({ request, reply }));
     },
-    preParsing: async (request, _reply, body) =>
-      method === 'GET' || callers.get(request)!.user ? body : asGuestBody(body),
+    preParsing: async (request, reply, body) =>
+      method === 'GET' || callers.get(request)!.user
+        ? body
+        : asGuestBody(body, route.guestBodyLimit?.({ ...server, http: { request, reply } })),
     async handler(request, reply) {
       // Checked again after the body has arrived: a thief could hold that back until the owner has ended the session.
       const caller = needsOwnSession ? admit({ request, reply }) : callers.get(request)!;

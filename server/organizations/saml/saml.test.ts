@@ -140,6 +140,10 @@ test('an answer counts once, in the browser that asked, and only when it is sign
   ];
   for (const untrue of untruths) expect(await signIn(email, untrue), JSON.stringify(untrue)).toEqual(failed);
 
+  const groups = '<saml:AttributeValue>Everybody in the house</saml:AttributeValue>'.repeat(1500);
+  const AttributeStatement = `<saml:AttributeStatement><saml:Attribute Name="groups">${groups}</saml:Attribute></saml:AttributeStatement>`;
+  expect(await signIn(email, { AttributeStatement })).toEqual(session);
+
   const [victim, thief] = [await leave(), await leave()];
   const answer = await provider.answer(victim.asked, email);
   const xml = Buffer.from(answer.form.SAMLResponse, 'base64').toString();

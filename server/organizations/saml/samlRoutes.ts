@@ -22,6 +22,9 @@ function connected(c: Context, id: string): OrganizationRow {
 /** As the paths below "auth" name the organization's identity provider. */
 const nameOf = ({ id }: OrganizationRow) => `saml/organizations/${id}`;
 
+/** Some identity providers name all groups of the person. */
+const longestAnswer = 200_000;
+
 /** Whose identity provider answers for the person. Somebody without an account may get one there. */
 function organizationFor(c: Context, emailOrUsername: string): OrganizationRow {
   const held = heldAddress(c, emailOrUsername)?.userId ?? users(c).first({ username: emailOrUsername })?.id;
@@ -65,7 +68,10 @@ export const samlRoutes = [
     'POST auth/saml/organizations/:samlOrganizationId/acs',
     async call => {
       const organization = connected(call, call.params.samlOrganizationId);
-      const { SAMLResponse, RelayState } = call.body({ SAMLResponse: text(200_000), RelayState: optional(text(100)) });
+      const { SAMLResponse, RelayState } = call.body({
+        SAMLResponse: text(longestAnswer),
+        RelayState: optional(text(100)),
+      });
       const callbackUrl = callbackUrlOf(call, nameOf(organization));
       try {
         return withQuery(callbackUrl, await readSamlResponse(call, organization, SAMLResponse));
@@ -74,7 +80,8 @@ export const samlRoutes = [
         return withQuery(callbackUrl, { state: RelayState, error: failureOf(error, nameOf(organization)).errorCode });
       }
     },
-    { isRateLimited: true },
+    // A form takes three letters for some of them.
+    { isRateLimited: true, guestBodyLimit: () => 1.25 * longestAnswer },
   ),
 
   slowOpenRoute('GET auth/saml/organizations/:samlOrganizationId/callback', async call => {

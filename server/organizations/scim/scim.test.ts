@@ -181,6 +181,9 @@ test('only the present secret of the very organization counts, and only while pr
       await send('GET', 'Users', undefined, ann.token),
     ].map(answer => answer.status);
   expect(await statuses()).toEqual([200, 401, 401]);
+  const members = Array(5000).fill({ value: eve.user.uuid, display: 'Eve' });
+  const sendLong = (secret?: string) => send('POST', 'Groups', { displayName: 'All', members }, secret);
+  expect([(await sendLong()).scimType, (await sendLong('a guess')).status]).toEqual(['invalidValue', 401]);
   await ann.call('PUT organizations/:organizationId/scim', { params, body: { scimIsEnabled: false } });
   expect(await statuses()).toEqual([401, 401, 401]);
   const sendAnew = await useProvisioning(server, ann, params);

@@ -4,6 +4,7 @@ import type { Context } from '../../core/Context';
 import { Refusal } from '../../core/Refusal';
 import { hashOf } from '../../core/secrets';
 import { integer, isRecord, optional, text } from '../../core/shapes';
+import { bodyLimits } from '../../http/bodyLimits';
 import { bearerToken, type Exchange } from '../../http/identifyCaller';
 import { openRoute, slowOpenRoute } from '../../http/route';
 import { type OrganizationRow, organizations } from '../tables';
@@ -33,6 +34,15 @@ function admitted(c: Context & Asked): OrganizationRow {
   c.http.reply.type(scimJson);
   return organization;
 }
+
+/** For requests that may be long. Strangers are turned down before theirs are read. */
+const providerRoute: typeof openRoute = (name, handle) =>
+  openRoute(name, handle, {
+    guestBodyLimit(c) {
+      admitted({ ...c, params: c.http.request.params as Asked['params'] });
+      return bodyLimits.provisioning;
+    },
+  });
 
 const resources: Record<string, Resource<{ id: number }>> = {
   Users: userResource as Resource<never>,
@@ -99,7 +109,7 @@ export const scimRoutes = [
     return answer(resource.valuesOf(call, organization, row), call.params.resources, call.query(selection));
   }),
 
-  openRoute('POST organizations/:scimOrganizationId/:resources', c => {
+  providerRoute('POST organizations/:scimOrganizationId/:resources', c => {
     const { organization, resource } = requested(c);
     const row = resource.create(c, organization, withGiven(resource.empty, c.uncheckedBody));
     const values = resource.valuesOf(c, organization, row);
@@ -108,7 +118,7 @@ export const scimRoutes = [
   }),
 
   ...(['PUT', 'PATCH'] as const).map(method =>
-    openRoute(`${method} organizations/:scimOrganizationId/:resources/:resourceId`, c => {
+    providerRoute(`${method} organizations/:scimOrganizationId/:resources/:resourceId`, c => {
       const { organization, resource, row } = requestedRow(c);
       const before = resource.valuesOf(c, organization, row);
       const settable = omitBy(before, (_, name) => !(name in resource.empty));
