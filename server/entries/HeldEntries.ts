@@ -1,4 +1,4 @@
-import { sumBy } from 'es-toolkit';
+import { chunk, compact, sumBy } from 'es-toolkit';
 import { sortOrderOf } from '@/shared/entries/entryOrder';
 import type { ListSchema } from '@/shared/entries/listSchema';
 import type { Element } from '@/shared/records/element';
@@ -14,7 +14,7 @@ import { roomForAnEdit, tooLarge } from '../core/withinSize';
 import { bytesInMemory } from './bytesInMemory';
 import type { EntryChange } from './entryEvents';
 import { ListMemory } from './ListMemory';
-import { partsOfList, storedEntries } from './storedEntries';
+import { partsOfList, partsWithUuids, storedEntries } from './storedEntries';
 
 const keptOrders = 8;
 
@@ -55,6 +55,10 @@ export class HeldEntries {
 
   get(uuid: string): SavedEntry | undefined {
     return this.#byUuid.get(uuid);
+  }
+
+  uuids(): string[] {
+    return [...this.#byUuid.keys()];
   }
 
   /** A copy, so that entries may be written during a walk. */
@@ -160,28 +164,62 @@ export function entriesOf(c: Context, listId: number): HeldEntries {
 
 export const isHeld = (c: Context, listId: number): boolean => !!memory(c).get(listId);
 
-/**
- * All entries of a list of any size, in parts with turns for others in between. It is held from then on if that pushes
- * out no other.
- */
-export async function* entriesInTurns(c: Context, listId: number): AsyncGenerator<SavedEntry[]> {
+/** Those of these entries that the list still has. */
+function partsNow(c: Context, listId: number, uuids: string[]): Iterable<SavedEntry[]> {
   const held = memory(c).get(listId);
-  if (held) return yield use(c, held).all();
-  let copy: HeldEntries | undefined = new HeldEntries();
+  return held ? [compact(uuids.map(uuid => held.get(uuid)))] : partsWithUuids(c, uuids);
+}
+
+function* partsOfHeld(c: Context, listId: number, uuids: string[]): Generator<SavedEntry[]> {
+  for (const some of chunk(uuids, 1000)) yield* partsNow(c, listId, some);
+}
+
+function uuidsInMemory(c: Context, listId: number): string[] | undefined {
+  const held = memory(c).get(listId);
+  return held && use(c, held).uuids();
+}
+
+function beginCopy(c: Context, listId: number): WeakRef<HeldEntries> {
+  const copy = new HeldEntries();
   copy.isWhole = false;
   memory(c).hold(listId, copy);
+  return new WeakRef(copy);
+}
+
+/** Does nothing once others have needed the copy's room, have read the list themselves or have changed it. */
+function withCopy(
+  c: Context,
+  listId: number,
+  copy: WeakRef<HeldEntries> | undefined,
+  work: (entries: HeldEntries) => void,
+): void {
+  const entries = copy?.deref();
+  if (entries && memory(c).holds(listId, entries)) work(entries);
+}
+
+/**
+ * All entries of a list of any size, in parts with turns for others in between. It is held from then on if that pushes
+ * out no other. No variable here may refer to the held list or to all of its entries: a slow question would keep them in
+ * memory after the list was let go.
+ */
+export async function* entriesInTurns(c: Context, listId: number): AsyncGenerator<SavedEntry[]> {
+  const uuids = uuidsInMemory(c, listId);
+  const copy = uuids ? undefined : beginCopy(c, listId);
   try {
-    for (const part of partsOfList(c, listId)) {
-      if (copy && !memory(c).holds(listId, copy)) copy = undefined;
-      copy?.add(part);
-      if (copy && !memory(c).hasRoom(0)) memory(c).letGo(listId);
+    for (const part of uuids ? partsOfHeld(c, listId, uuids) : partsOfList(c, listId)) {
+      withCopy(c, listId, copy, entries => {
+        entries.add(part);
+        if (!memory(c).hasRoom(0)) memory(c).letGo(listId);
+      });
       yield part;
       if (heldUpFor(c) > atOnce.timeOfQuestion) await nextTurn(c);
     }
-    if (copy && memory(c).holds(listId, copy)) use(c, copy).isWhole = true;
+    withCopy(c, listId, copy, entries => void (use(c, entries).isWhole = true));
   } finally {
     // Whoever asks may stop halfway.
-    if (copy && !copy.isWhole && memory(c).holds(listId, copy)) forgetEntries(c, listId);
+    withCopy(c, listId, copy, entries => {
+      if (!entries.isWhole) forgetEntries(c, listId);
+    });
   }
 }
 

@@ -1,3 +1,6 @@
+import { setImmediate } from 'node:timers/promises';
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
 import { sumBy } from 'es-toolkit';
 import { expect, test } from 'vitest';
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
@@ -14,6 +17,9 @@ import { editEntries } from './editEntries';
 import { entriesInTurns, entriesOf, forgetEntries, isHeld } from './HeldEntries';
 import { ListMemory } from './ListMemory';
 import { type OpenList, openList } from './testing/openList';
+
+setFlagsFromString('--expose-gc');
+const collectGarbage = runInNewContext('gc') as () => void;
 
 const noteKey = (list: OpenList) => valueKey(list.tagged('notes'), 'text');
 const noted = (list: OpenList, length: number) => ({ [noteKey(list)]: 'x'.repeat(length) });
@@ -264,6 +270,36 @@ test('a list that is read in turns is held from then on, unless it was edited me
   await other.entries();
   expect(await readAll()).toEqual([false, true]);
 });
+
+test.each(['held', 'being read'])(
+  'a slow question keeps nothing of a list in memory that was %s and is let go, and reads the rest as it is by then',
+  async state => {
+    const server = await useTestServer();
+    const ann = await server.register('Ann');
+    const home = await largeList(server, ann);
+    const { id } = home.list;
+    const body = { shouldCopyAll: true };
+    await ann.call('POST lists/:listAllId/entries/copy/filter', { params: home.params, body });
+    const [renamed, erased] = [await home.add('Tea'), await home.add('Rice')];
+    await server.restart();
+    if (state === 'held') entriesOf(server.context, id);
+
+    const parts = entriesInTurns(server.context, id);
+    const firstOfPart = async () => new WeakRef((await parts.next()).value[0]);
+    const [first] = [await firstOfPart(), await firstOfPart()];
+    forgetEntries(server.context, id);
+    await setImmediate();
+    collectGarbage();
+    expect(first.deref()).toBeUndefined();
+
+    await home.update(renamed, { [home.titleKey]: 'Bread' });
+    await home.erase(await home.trash(erased));
+    forgetEntries(server.context, id);
+    const rest: string[] = [];
+    for await (const part of parts) rest.push(...part.map(entry => entry.displayString));
+    expect(rest.filter(title => !title.startsWith('Task'))).toEqual(['Bread']);
+  },
+);
 
 test('lists that were used longest ago are let go, but none that is being edited', async () => {
   const server = await useTestServer();

@@ -42,9 +42,9 @@ export function pageOfEntries(c: Context, clause: string, values: SqlValue[]) {
   return { page, isWhole: fitting.length === asked.length };
 }
 
-/** All entries that the list has now, each as it is when its part is read. */
-export function* partsOfList(c: Context, listId: number): Generator<SavedEntry[]> {
-  for (const some of chunk(c.db.column<number>('SELECT id FROM entries WHERE listId = ?', [listId]), 1000)) {
+/** Those of these entries that still exist, each as it is when its part is read. */
+function* partsWithIds(c: Context, ids: number[]): Generator<SavedEntry[]> {
+  for (const some of chunk(ids, 1000)) {
     const sql = `SELECT entries.id, octet_length(record) AS length ${inTheirOrder}`;
     const sized = c.db.all<{ id: number; length: number }>(sql, [JSON.stringify(some)]);
     for (const part of inGroups(sized, atOnce.letters, ({ length }) => length))
@@ -53,6 +53,15 @@ export function* partsOfList(c: Context, listId: number): Generator<SavedEntry[]
         part.map(({ id }) => id),
       );
   }
+}
+
+/** All entries that the list has now. */
+export const partsOfList = (c: Context, listId: number) =>
+  partsWithIds(c, c.db.column<number>('SELECT id FROM entries WHERE listId = ?', [listId]));
+
+export function partsWithUuids(c: Context, uuids: string[]) {
+  const sql = 'SELECT entries.id FROM json_each(?) CROSS JOIN entries ON uuid = value';
+  return partsWithIds(c, c.db.column<number>(sql, [JSON.stringify(uuids)]));
 }
 
 /** The bytes of a list's entries in the database. */

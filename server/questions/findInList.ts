@@ -71,8 +71,9 @@ export async function findInList(
     total += matching.length;
     found = found.concat(matching);
     if (first && found.length > 4 * first.count) found = firstInOrder(found, first.order, first.count);
-    // Of a list that is held, they take no further memory.
-    if (!isHeld(c, listId) && (bytes += sumBy(matching, bytesInMemory)) > c.settings.memory / 3) {
+    // Of a list that is held, they take no further memory. Once it is let go, all of them count.
+    if (isHeld(c, listId)) bytes = Infinity;
+    else if ((bytes += sumBy(matching, bytesInMemory)) > c.settings.memory / 3) {
       bytes = sumBy(found, bytesInMemory);
       if (bytes > c.settings.memory / 3) throw tooMuch();
     }
