@@ -68,6 +68,18 @@ export function partsWithUuids(c: Context, uuids: string[]) {
 export const lengthOfList = (c: Context, listId: number): number =>
   c.db.column<number>('SELECT total(octet_length(record)) FROM entries WHERE listId = ?', [listId])[0]!;
 
+/** The same of some thousand entries at a time, so that others can be served in between. */
+export function* lengthsInList(c: Context, listId: number): Generator<number> {
+  const most = 5000;
+  const sql = `SELECT count(*) AS count, total(octet_length(record)) AS length
+    FROM (SELECT record FROM entries WHERE listId = ? LIMIT ? OFFSET ?)`;
+  for (let skip = 0, isLast = false; !isLast; skip += most) {
+    const { count, length } = c.db.get<{ count: number; length: number }>(sql, [listId, most, skip])!;
+    yield length;
+    isLast = count < most;
+  }
+}
+
 /** By id, short id or uuid, in whatever list it is. */
 export function findStoredEntry(c: Context, allId: AllId): SavedEntry | undefined {
   const [[column, value]] = Object.entries(identifiedBy(allId)) as [[string, SqlValue]];

@@ -6,13 +6,14 @@ import { atOnce } from '../core/atOnce';
 import { firstInOrder } from '@/shared/sorting/firstInOrder';
 import type { EntryOrder } from '@/shared/sorting/compileOrder';
 import type { Caller } from '../core/change';
-import type { Context } from '../core/Context';
+import { type Context, perServer } from '../core/Context';
 import { inLine } from '../core/inLine';
 import { Refusal } from '../core/Refusal';
 import { heldUpFor, nextTurn } from '../core/turns';
 import { bytesInMemory } from '../entries/bytesInMemory';
 import { maskFor } from '../entries/entriesAsSeenBy';
 import { entriesInTurns, isHeld } from '../entries/HeldEntries';
+import { lengthsInList } from '../entries/storedEntries';
 import { isVisitor } from '../fields/fieldsAsSeenBy';
 import { schemaOf } from '../fields/schemaOf';
 import type { Exchange } from '../http/identifyCaller';
@@ -22,8 +23,25 @@ import { mayInList } from '../sharing/rights';
 
 export type Reader = Context & Caller;
 
+/** Of the lists that must be read, or of as many of them as are too much already. */
+async function bytesToRead(c: Context, listIds: readonly number[]): Promise<number> {
+  let bytes = 0;
+  for (const listId of listIds) {
+    if (isHeld(c, listId)) continue;
+    for (const length of lengthsInList(c, listId)) {
+      bytes += length;
+      if (isTooMuch(c, bytes)) return bytes;
+      if (heldUpFor(c) > atOnce.timeOfQuestion) await nextTurn(c);
+    }
+  }
+  return bytes;
+}
+
+/** What the questions that wait for no others are reading now, all of them together. */
+const besideTheLine = perServer(() => ({ bytes: 0 }));
+
 /**
- * Questions across lists give others a turn between any two entries. Those for which lists must be read go one after the
+ * Questions across lists give others a turn between any two entries. Those for which much must be read go one after the
  * other: together they would need the memory for what each has found, and the next one may find in memory what the last
  * has read. So do the questions of one person, whose answers may be long.
  */
@@ -34,7 +52,16 @@ export function acrossLists<Answer>(
 ): Promise<Answer> {
   return inLine(c, `questions of ${c.user?.id ?? c.http.request.ip}`, async () => {
     await untilTaken(c, c, c.http);
-    if (listIds.every(listId => isHeld(c, listId))) return ask();
+    const bytes = await bytesToRead(c, listIds);
+    const beside = besideTheLine(c);
+    if (!isTooMuch(c, beside.bytes + bytes)) {
+      beside.bytes += bytes;
+      try {
+        return await ask();
+      } finally {
+        beside.bytes -= bytes;
+      }
+    }
     return inLine(c, 'questions', () => {
       if (c.http.request.raw.socket.destroyed) throw new Refusal('BAD_REQUEST', 'The sender has gone.');
       return ask();

@@ -1,9 +1,13 @@
+import { setImmediate } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { valueKey } from '@/shared/records/entry';
+import { users } from '../accounts/users';
 import { entriesOf } from '../entries/HeldEntries';
-import { openList } from '../entries/testing/openList';
+import { type OpenList, openList } from '../entries/testing/openList';
+import type { TestPerson, TestServer } from '../testing/startTestServer';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
+import { acrossLists } from './findInList';
 
 /** The clock stands on 2 March; Ann lives in Berlin. */
 async function start() {
@@ -187,4 +191,58 @@ test("starred and assigned entries come from every list that the asker may read,
   };
   expect(await answers(ann)).toEqual([['Starred'], ['Assigned', 'Hidden']]);
   expect(await answers(eve)).toEqual([[], ['Assigned']]);
+});
+
+const readerOn = ({ context }: TestServer, { id }: TestPerson) => ({
+  ...context,
+  user: users(context).get(id),
+  appType: 'todos',
+});
+
+/** Long enough for whatever waits for nobody else. */
+async function someTurns() {
+  for (let turn = 0; turn < 100; turn++) await setImmediate();
+}
+
+test('a question waits for others only where much must be read, for itself or for all at once', async () => {
+  const { server } = await start();
+  const asked: Record<string, { person: TestPerson; list: OpenList }> = {};
+  for (const [name, letters] of Object.entries({
+    long: 80_000,
+    longer: 80_000,
+    short: 20_000,
+    small: 20_000,
+    held: 9,
+  })) {
+    const person = await server.register(name);
+    const list = await openList(person, name);
+    await list.add('Tea', { [valueKey(list.tagged('notes'), 'text')]: 'x'.repeat(letters) });
+    asked[name] = { person, list };
+  }
+  // Of the short ones, there is room for one beside the line.
+  server.settings.memory = 16 * 60_000;
+  await server.restart();
+  entriesOf(server.context, asked.held!.list.list.id);
+
+  const begun: string[] = [];
+  const ends: Record<string, () => void> = {};
+  const answers = Object.entries(asked).map(([name, { person, list }]) => {
+    const c = { ...readerOn(server, person), http: { request: { raw: { socket: {} } } } as never };
+    return acrossLists(c, [list.list.id], () => {
+      begun.push(name);
+      return new Promise<void>(end => (ends[name] = end));
+    });
+  });
+  await someTurns();
+  expect(begun.splice(0).sort()).toEqual(['held', 'long', 'short']);
+  for (const [ended, next] of [
+    ['long', 'longer'],
+    ['longer', 'small'],
+  ] as const) {
+    ends[ended]!();
+    await someTurns();
+    expect(begun.splice(0)).toEqual([next]);
+  }
+  for (const end of Object.values(ends)) end();
+  await Promise.all(answers);
 });
