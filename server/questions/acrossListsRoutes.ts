@@ -34,7 +34,7 @@ import { workspaces } from '../lists/tables';
 import { knownPerson } from '../sharing/knownPerson';
 import { listsOf, mayInList, requireList } from '../sharing/rights';
 import { calendarOf } from './calendarOf';
-import { acrossLists, findInList, isTooMuch, type Reader, tooMuch } from './findInList';
+import { acrossLists, findInList, isTooMuch, readableList, type Reader, tooMuch } from './findInList';
 import { pageOfSources } from './pageOfSources';
 
 const longestCalendar = 2 * 366 * DAY;
@@ -154,7 +154,8 @@ export const acrossListsRoutes = [
       checked(source, { ...sourceShape, orderBy: orderShape, excludeListEntryUUIDs: optional(texts) }),
     );
     admitSources(c, sources);
-    return acrossLists(c, idsOf(sources), () => pageOfSources(c, sources, pageOf(asked)));
+    const present = () => sources.filter(({ listId }) => readableList(c, listId));
+    return acrossLists(c, idsOf(sources), () => pageOfSources(c, present(), pageOf(asked)));
   }),
 
   /** With any of the caller's own tags. */

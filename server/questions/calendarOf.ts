@@ -19,7 +19,7 @@ import { isVisitor } from '../fields/fieldsAsSeenBy';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { occurrences, rules } from '../repetition/rules';
 import { originOf, slotsUpTo, valuesOfOccurrence } from '../repetition/series';
-import { findInList, isTooMuch, type Reader, tooMuch } from './findInList';
+import { findInList, isTooMuch, readableList, type Reader, tooMuch } from './findInList';
 
 /** A series is walked from its origin, so it is not followed further into the future than this. */
 const horizon = 20 * 365 * DAY;
@@ -92,7 +92,9 @@ export async function calendarOf(c: Reader, question: CalendarQuestion, perDay?:
   const left = { ...mostWork };
   const countIn = (days: Record<string, number>, day: string) => (days[day] = (days[day] ?? 0) + 1);
 
-  const compiled = question.sources.map(({ listId, dateElementId, filter }) => {
+  // The question may have waited for others.
+  const sources = question.sources.filter(({ listId }) => readableList(c, listId));
+  const compiled = sources.map(({ listId, dateElementId, filter }) => {
     const scope = filterScopeOf(c, listId);
     const field = requireField({ ...schemaOf(c, listId), elements: scope.listElements }, dateElementId, 'Date');
     const term = { elementId: field.id, dateType: dateTimeFilterModi.CUSTOM, dateFrom, dateTo, timezone };
@@ -104,10 +106,11 @@ export async function calendarOf(c: Reader, question: CalendarQuestion, perDay?:
     };
   });
   let bytes = 0;
-  for (const listId of uniq(question.sources.map(source => source.listId))) {
+  for (const listId of uniq(sources.map(source => source.listId))) {
     const asked = compiled.filter(({ field }) => field.listId === listId);
     const isInAnyRange = (entry: Entry) => isLive(entry) && asked.some(({ isInRange }) => isInRange(entry));
     const { found } = await findInList(c, listId, isInAnyRange);
+    if (!readableList(c, listId)) continue;
 
     for (const { field, isInRange, matches, order } of asked) {
       for (const entry of order.sort(found.filter(isInRange))) {

@@ -2,6 +2,7 @@ import { sumBy } from 'es-toolkit';
 import { isLive } from '@/shared/entries/EntryTable';
 import type { EntryTest } from '@/shared/filters/compileTerm';
 import type { SavedEntry } from '@/shared/records/entry';
+import type { List } from '@/shared/records/list';
 import { atOnce } from '../core/atOnce';
 import { firstInOrder } from '@/shared/sorting/firstInOrder';
 import type { EntryOrder } from '@/shared/sorting/compileOrder';
@@ -71,6 +72,12 @@ export function acrossLists<Answer>(
 
 export const tooMuch = () => new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MUCH_TO_LOOK_THROUGH');
 
+/** Undefined once the list is gone or closed to the reader. */
+export function readableList(c: Reader, listId: number): List | undefined {
+  const list = lists(c).find(listId);
+  return list && mayInList(c, c.user?.id, list, 'getListEntries', { orPublished: true }) ? list : undefined;
+}
+
 /**
  * The entries of a list for which this is true, as the caller sees them, for members with the trash; or only the `first` of
  * them, and how many there are. Since others have their turns meanwhile, the caller's rights are checked again and again.
@@ -83,9 +90,8 @@ export async function findInList(
 ): Promise<{ total: number; found: SavedEntry[] }> {
   let [total, found, bytes]: [number, SavedEntry[], number] = [0, [], 0];
   for await (const entries of entriesInTurns(c, listId)) {
-    const list = lists(c).find(listId);
-    if (!list || !mayInList(c, c.user?.id, list, 'getListEntries', { orPublished: true }))
-      return { total: 0, found: [] };
+    const list = readableList(c, listId);
+    if (!list) return { total: 0, found: [] };
     const mask = maskFor(c, c.user?.id, schemaOf(c, listId));
     const isLimited = isVisitor(c, c.user?.id, list);
     const matching: SavedEntry[] = [];

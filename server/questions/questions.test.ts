@@ -2,11 +2,14 @@ import { setImmediate } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { valueKey } from '@/shared/records/entry';
 import { users } from '../accounts/users';
+import { inLine } from '../core/inLine';
 import { entriesOf } from '../entries/HeldEntries';
 import { type OpenList, openList } from '../entries/testing/openList';
+import { lists } from '../lists/tables';
 import type { TestPerson, TestServer } from '../testing/startTestServer';
 import { TestClock } from '../testing/TestClock';
 import { useTestServer } from '../testing/useTestServer';
+import { calendarOf } from './calendarOf';
 import { acrossLists } from './findInList';
 
 /** The clock stands on 2 March; Ann lives in Berlin. */
@@ -245,4 +248,52 @@ test('a question waits for others only where much must be read, for itself or fo
   }
   for (const end of Object.values(ends)) end();
   await Promise.all(answers);
+});
+
+/** The list of a task that is due each day. */
+async function dailyList(person: TestPerson, name: string) {
+  const list = await openList(person, name);
+  const dueDate = list.tagged('dueDate');
+  const task = await list.add(name, { [valueKey(dueDate, 'date')]: '2026-03-01T23:00:00.000Z' });
+  await person.call('POST lists/:listAllId/elements/:elementAllId/entries/:entryAllId/recurrence/rules', {
+    params: { ...list.at(task), elementAllId: dueDate.id },
+    body: { interval: 1, frequency: 'DAILY', type: 'auto', count: 2 } as never,
+  });
+  return { ...list, source: { listId: list.list.id, dateElementId: dueDate.id } };
+}
+
+test('a question that had to wait passes over the lists that were deleted or closed to the asker meanwhile', async () => {
+  const { server, ann, week } = await start();
+  const bob = await server.register('Bob');
+  const [closed, deleted, own] = [
+    await dailyList(ann, 'Closed'),
+    await dailyList(ann, 'Deleted'),
+    await dailyList(bob, 'Own'),
+  ];
+  const { access } = await ann.share(closed.list, bob);
+  await ann.share(deleted.list, bob);
+
+  let goOn = () => {};
+  void inLine(server.context, `questions of ${bob.id}`, () => new Promise<void>(end => (goOn = end)));
+  const sources = [closed, deleted, own].map(({ source }) => source);
+  const calendar = bob.call('POST users/me/entries/calendar', { body: { ...week, sources } });
+  const page = bob.call('POST users/me/entries', { body: { sources: sources.map(({ listId }) => ({ listId })) } });
+  await someTurns();
+  await ann.call('DELETE lists/:listAllId/accesses/:accessAllId', {
+    params: { ...closed.params, accessAllId: access.id },
+  });
+  await ann.call('DELETE lists/:listAllId', { params: deleted.params });
+  await ann.call('DELETE deprecated-lists/:listAllId', { params: deleted.params });
+  goOn();
+  const { listEntries, virtualOccurrences } = await calendar;
+  for (const entries of [listEntries, virtualOccurrences, (await page).listEntries])
+    expect(titles(entries)).toEqual(['Own']);
+});
+
+test('a calendar shows nothing that is to come in a list that is put into the trash while it is read', async () => {
+  const { server, ann, week } = await start();
+  const { source } = await dailyList(ann, 'Daily');
+  const calendar = calendarOf(readerOn(server, ann), { ...week, sources: [source] }, { skip: 0, limit: 20 });
+  lists(server.context).update(source.listId, { deprecated_at: '2026-03-02T12:00:00.000Z' });
+  expect(await calendar).toMatchObject({ listEntries: [], virtualOccurrences: [] });
 });
