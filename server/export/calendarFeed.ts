@@ -10,6 +10,7 @@ import { type SavedEntry, valueOf } from '@/shared/records/entry';
 import { settingsOf } from '../accounts/ownUser';
 import { users } from '../accounts/users';
 import { isoTime } from '../core/Clock';
+import type { Context } from '../core/Context';
 import { Refusal } from '../core/Refusal';
 import { hashOf } from '../core/secrets';
 import { isRecord, optional, uuid } from '../core/shapes';
@@ -74,12 +75,16 @@ function timeLines(entry: SavedEntry, field: Element, timezone: string): string[
 }
 
 /** Whoever knows the address may read it: calendars cannot sign in. */
-export const calendarFeed = slowOpenRoute('GET lists/:listUuid/ical/:hash', async c => {
-  const list = lists(c).first({ uuid: c.params.listUuid, deprecated_at: null });
+function openFeed(c: Context, { listUuid, hash }: { listUuid: string; hash: string }) {
+  const list = lists(c).first({ uuid: listUuid, deprecated_at: null });
   const addon = list?.settings[listAddons.ICAL_LINK.key];
-  const isOpen = isRecord(addon) && typeof addon.hash === 'string' && hashOf(addon.hash) === hashOf(c.params.hash);
-  if (!list || !isOpen || !c.params.hash) throw new Refusal('NOT_FOUND');
+  const isOpen = isRecord(addon) && typeof addon.hash === 'string' && hashOf(addon.hash) === hashOf(hash);
+  if (!list || !isOpen || !hash) throw new Refusal('NOT_FOUND');
+  return { list, addon };
+}
 
+export const calendarFeed = slowOpenRoute('GET lists/:listUuid/ical/:hash', async c => {
+  const { list, addon } = openFeed(c, c.params);
   const filterUuid = c.query({ filter: optional(uuid) }).filter;
   const filter = filterUuid ? filters(c).get(filterUuid, { listId: list.id, deprecated_at: null }) : undefined;
   const reader = users(c).get(filter?.userId ?? list.created_by);
@@ -118,7 +123,11 @@ export const calendarFeed = slowOpenRoute('GET lists/:listUuid/ical/:hash', asyn
   c.http.reply.type('text/calendar; charset=utf-8');
   async function* parts() {
     yield Buffer.from(asLines(head));
-    yield* writeInTurns(c, uuids, eventOf);
+    for await (const part of writeInTurns(c, uuids, eventOf)) {
+      yield part;
+      // A calendar may pause for long, and the link be withdrawn meanwhile.
+      openFeed(c, c.params);
+    }
     yield Buffer.from(asLines(['END:VCALENDAR']));
   }
   return Readable.from(parts(), { highWaterMark: 1 });

@@ -173,19 +173,33 @@ test('a long export keeps no tasks in memory: each is read when its turn comes',
   expect(((await exported) as { plain: string }).plain.split('\n').slice(-2)).toEqual(['[ ] Tea', '[ ] Bread']);
 });
 
-test('a download that is paused does not go on once the list is closed to the caller', async () => {
-  const { server, ann, home, notes } = await setUp();
-  const bob = await server.register('Bob');
-  const { access } = await ann.share(home.list, bob);
-  for (let count = 0; count < 20; count++) await home.add('Long', { [valueKey(notes, 'text')]: 'x'.repeat(900_000) });
-  const address = `${await server.listen()}/api/v1/lists/${home.list.id}/export?exportFormat=csv`;
-  const headers = { authorization: `Bearer ${bob.token}`, 'accept-encoding': 'identity' };
-  const download = await fetch(address, { headers });
-  await ann.call('DELETE lists/:listAllId/accesses/:accessAllId', {
-    params: { ...home.params, accessAllId: access.id },
-  });
-  await expect(download.text()).rejects.toThrow('terminated');
-});
+test.each(['the list is closed to the caller', 'the caller has signed out', "a calendar feed's link is withdrawn"])(
+  'a download that is paused does not go on once %s',
+  async event => {
+    const { server, ann, home, notes } = await setUp();
+    const bob = await server.register('Bob');
+    const { access } = await ann.share(home.list, bob);
+    const values = { [valueKey(notes, 'text')]: 'x'.repeat(900_000) };
+    const date = { [valueKey(home.tagged('dueDate'), 'date')]: '2026-03-05' };
+    for (let count = 0; count < 20; count++) await home.add('Long', { ...values, ...date });
+    const hash = newUuid();
+    const link = (iCalLink: object | null) =>
+      ann.call('PUT lists/:listAllId', { params: home.params, body: { settings: { iCalLink } } });
+    await link({ hash, descriptionElementId: notes.id });
+
+    const isFeed = event.includes('link');
+    const path = isFeed ? `${home.list.uuid}/ical/${hash}` : `${home.list.id}/export?exportFormat=csv`;
+    const headers = { authorization: `Bearer ${bob.token}`, 'accept-encoding': 'identity' };
+    const download = await fetch(`${await server.listen()}/api/v1/lists/${path}`, { headers });
+    if (isFeed) await link(null);
+    else if (event.includes('signed out')) await bob.call('POST auth/logout', {});
+    else {
+      const params = { ...home.params, accessAllId: access.id };
+      await ann.call('DELETE lists/:listAllId/accesses/:accessAllId', { params });
+    }
+    await expect(download.text()).rejects.toThrow('terminated');
+  },
+);
 
 test.each([
   ['letters', 'abcde'.repeat(10_000)],

@@ -8,6 +8,7 @@ import type { List } from '@/shared/records/list';
 import type { FilterTree } from '@/shared/records/view';
 import type { OrderBy } from '@/shared/sorting/getListEntrySortingHandler';
 import { settingsOf } from '../accounts/ownUser';
+import { liveSession } from '../accounts/sessions';
 import type { UserRow } from '../accounts/users';
 import { activities } from '../activities/recordActivity';
 import type { Caller } from '../core/change';
@@ -129,8 +130,9 @@ function sendText<Item>(
     yield Buffer.from(`{"${key}":"`);
     for await (const part of writeInTurns(c, items, asJson)) {
       yield part;
-      // A download may be paused for long, and the list be closed to the caller meanwhile.
+      // A download may be paused for long, and the list be closed to the caller or their session end meanwhile.
       requireList(c, c.list.id, 'getListEntries');
+      if (c.tokenHash && !liveSession(c, c.tokenHash)) throw new Refusal('SESSION_INVALID');
     }
     yield Buffer.from('"}');
   }
