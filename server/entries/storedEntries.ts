@@ -1,4 +1,4 @@
-import { chunk } from 'es-toolkit';
+import { chunk, sum } from 'es-toolkit';
 import type { AllId } from '@/shared/records/base';
 import type { SavedEntry } from '@/shared/records/entry';
 import { atOnce } from '../core/atOnce';
@@ -64,21 +64,19 @@ export function partsWithUuids(c: Context, uuids: string[]) {
   return partsWithIds(c, c.db.column<number>(sql, [JSON.stringify(uuids)]));
 }
 
-/** The bytes of a list's entries in the database. */
-export const lengthOfList = (c: Context, listId: number): number =>
-  c.db.column<number>('SELECT total(octet_length(record)) FROM entries WHERE listId = ?', [listId])[0]!;
-
-/** The same of some thousand entries at a time, so that others can be served in between. */
+/** The bytes of a list's entries in the database, of some thousand at a time, so that others can be served in between. */
 export function* lengthsInList(c: Context, listId: number): Generator<number> {
   const most = 5000;
   const sql = `SELECT count(*) AS count, total(octet_length(record)) AS length
     FROM (SELECT record FROM entries WHERE listId = ? LIMIT ? OFFSET ?)`;
-  for (let skip = 0, isLast = false; !isLast; skip += most) {
+  for (let skip = 0; ; skip += most) {
     const { count, length } = c.db.get<{ count: number; length: number }>(sql, [listId, most, skip])!;
     yield length;
-    isLast = count < most;
+    if (count < most) return;
   }
 }
+
+export const lengthOfList = (c: Context, listId: number): number => sum([...lengthsInList(c, listId)]);
 
 /** By id, short id or uuid, in whatever list it is. */
 export function findStoredEntry(c: Context, allId: AllId): SavedEntry | undefined {
