@@ -103,25 +103,53 @@ test('whoever logs out leaves the other app too, and a link between the apps lea
   await left.address().toMatch(/login|register/);
 });
 
-test("another site cannot sign a guest in with a stranger's ticket", async () => {
+test('a link between the apps leads into the own account, although somebody else is still signed in there', async () => {
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
+  const [ann, bob] = [await server.register('Ann'), await server.register('Bob')];
+  for (const person of [ann, bob]) await person.call('POST users/me/app-instances', { body: { appType: 'base' } });
+  await bob.createList('Trip');
+  const todos = await open({ as: bob });
+  const anns = screenOf(await todos.openWindow(`${todos.url.replace('127.0.0.1', 'base.localhost')}/login`));
+  await anns.send({ 'Email or username': ann.email, Password: testPassword });
+  await anns.named('button', 'Ann').waitFor();
+  await anns.hasSaved();
+
+  await todos.page.bringToFront();
+  await todos.listRow('Trip').click();
+  const bobs = await connectToGeneralApp(todos, 'Trip');
+  await bobs.named('button', 'Bob').waitFor();
+  await anns.sees('We logged off user Ann.');
+  await anns.answer('Continue as Bob');
+  await anns.named('button', 'Bob').waitFor();
+});
+
+test.each(['a guest', 'Ann'])("another site cannot sign %s in with a stranger's ticket", async victimName => {
   const { server, open } = await startApp();
   const mallory = await server.register('Mallory', { appType: 'base' });
   const { ticket } = await mallory.call('POST auth/hand-over');
-  const { page, context, url } = await open({ site: 'public', path: '/login' });
+  const { page, context, url, openWindow } = await open({ site: 'public', path: '/login' });
+  const general = url.replace('public.', 'base.');
+  if (victimName === 'Ann') {
+    const { email } = await server.register('Ann', { appType: 'base' });
+    const anns = screenOf(await openWindow(`${general}/login`));
+    await anns.send({ 'Email or username': email, Password: testPassword });
+    await anns.named('button', 'Ann').waitFor();
+  }
 
   const opening: Promise<Page> = context.waitForEvent('page');
   const wasAsked = page.evaluate(
     ([target, ticket]) =>
       new Promise(resolve => {
         const opened = window.open(target, 'voxnik-hand-over:1')!;
-        addEventListener('message', () => resolve(opened.postMessage({ ticket }, '*') ?? true));
+        addEventListener('message', () => resolve(opened.postMessage({ user: 'Mallory', ticket }, '*') ?? true));
       }),
-    [url.replace('public.', 'base.'), ticket],
+    [general, ticket],
   );
   const victim = await opening;
   expect(await wasAsked).toBe(true);
   await hasStarted(victim);
-  await screenOf(victim).address().toBe('/register');
+  if (victimName === 'Ann') await screenOf(victim).named('button', 'Ann').waitFor();
+  else await screenOf(victim).address().toBe('/register');
   expect(await server.guest.outcome('POST auth/take-over', { body: { ticket } })).toBe('ok');
 });
 

@@ -113,7 +113,6 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
       watchTicking,
       slideBetweenScreens,
       followBackGesture,
-      askAboutFailedActions,
       warnOfUnstoredChanges,
       reloadAfterRestore,
       showNotificationCount,
@@ -128,7 +127,8 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
 
   scope.add(
     ObservableValue.when(AuthenticationService().currentUser$, user => {
-      runBlocks([keepStorageToOwner, welcomeNewUser, markNewLists, saveLeftoverTextDrafts], scope, user);
+      const blocks = [keepStorageToOwner, askAboutFailedActions, welcomeNewUser, markNewLists, saveLeftoverTextDrafts];
+      runBlocks(blocks, scope, user);
       // Asked for before the cards, which would otherwise be drawn without their stars first.
       VoxnikUserTagsService();
       afterStart(scope, () => {

@@ -1,12 +1,14 @@
-import { askOpenerForTicket, isOpenedByOtherApp } from '@/platform/url/openInApp';
+import { askOpenerFor, isOpenedByOtherApp } from '@/platform/url/openInApp';
 import { isError } from '@/shared/constants/errorCodes';
 import type { User } from '@/shared/records/user';
 import { ApiRestClient, VoxnikStore } from '@/shell/services';
+import { waitForSaves } from '@/shell/waitForSaves';
 import { storedTokens } from './storedTokens';
+import { withConsent } from './withConsent';
 
 /** The session that another app's window has handed over. Without one, the person signs in by hand. */
 async function handedOverToken(): Promise<string | null> {
-  const ticket = await askOpenerForTicket();
+  const ticket = await askOpenerFor('ticket');
   if (!ticket) return null;
   return ApiRestClient()('POST auth/take-over', { body: { ticket } }).then(
     ({ token }) => token,
@@ -25,6 +27,29 @@ const isRefused = async () =>
     error => isError(error, 'NO_SESSION'),
   );
 
+/** Whoever follows a link from the other app gets into their own account, and not into that of the last one here. */
+async function isOpenedByAnother({ uuid }: User): Promise<boolean> {
+  const follower = await askOpenerFor('user');
+  return follower !== null && follower !== uuid;
+}
+
+/** Whoever has opened this window comes first: a copy that is stored here may be somebody else's. */
+async function signInByToken(): Promise<User | null> {
+  for (const read of [handedOverToken, storedTokens.mirrored, storedTokens.cookie]) {
+    const token = await read();
+    if (!token) continue;
+    const signIn = (consent = {}) => VoxnikStore().loginViaToken({ token, ...consent });
+    try {
+      return await (read === handedOverToken ? withConsent(signIn) : signIn());
+    } catch (error) {
+      // Only the person may discard another user's unsent changes.
+      if (!isError(error, 'NO_SESSION', 'UNSENT_CHANGES')) throw error;
+      storedTokens.forget(token);
+    }
+  }
+  return null;
+}
+
 /**
  * The user of the first stored token that holds, or null. A refused token is forgotten, so that it cannot fail the next
  * start too; the changes that wait for its user stay.
@@ -32,27 +57,24 @@ const isRefused = async () =>
 export async function findStoredUser(): Promise<User | null> {
   const voxnik = VoxnikStore();
   const own = await voxnik.accessToken().load();
-  if (own) {
-    try {
-      const user = await voxnik.currentUser().load();
-      if (user && !(isOpenedByOtherApp() && (await isRefused()))) return user;
-    } catch (error) {
-      if (!isError(error, 'NO_SESSION')) throw error;
-    }
-    storedTokens.forget(own);
-    await voxnik.clearAccessToken();
-  }
+  if (!own) return signInByToken();
 
-  for (const read of [storedTokens.mirrored, storedTokens.cookie, handedOverToken]) {
-    const token = await read();
-    if (!token) continue;
-    try {
-      return await voxnik.loginViaToken({ token });
-    } catch (error) {
-      // Only a sign-in by hand may discard another user's unsent changes.
-      if (!isError(error, 'NO_SESSION', 'UNSENT_CHANGES')) throw error;
-      storedTokens.forget(token);
+  let isAllSaved = false;
+  try {
+    const user = await voxnik.currentUser().load();
+    if (user && !(isOpenedByOtherApp() && (await isRefused()))) {
+      if (!(await isOpenedByAnother(user))) return user;
+      isAllSaved = await waitForSaves();
     }
+  } catch (error) {
+    if (!isError(error, 'NO_SESSION')) throw error;
   }
-  return null;
+  storedTokens.forget(own);
+  // With nothing to ask about, one user follows the other in one step, so that other windows tell of that.
+  if (!isAllSaved) await voxnik.clearAccessToken();
+  try {
+    return await signInByToken();
+  } finally {
+    if (isAllSaved && (await voxnik.accessToken().load()) === own) await voxnik.clearAccessToken();
+  }
 }

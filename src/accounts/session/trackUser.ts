@@ -128,7 +128,9 @@ export function trackUser(scope: Scope) {
       // Loaded from the data layer, which may have a newer token that it has not published yet.
       if (token !== (await voxnik.accessToken().load()) || ownChanges) return;
       end(sessionAlerts.refused());
-      if (token) storedTokens.forget(token);
+      // Without one there is nothing to clear but what the next person brings meanwhile.
+      if (!token) return;
+      storedTokens.forget(token);
       await voxnik.clearAccessToken();
     },
   };

@@ -1,7 +1,7 @@
 import type { App } from '@/shared/constants/apps';
 import { newUuid } from '@/shared/uuid';
 import { listen } from '@/shell/dom/listen';
-import { ApiRestClient } from '@/shell/services';
+import { ApiRestClient, AuthenticationService } from '@/shell/services';
 import { isOriginOfApp, isPublicSubdomain, urlOfApp } from './hosts';
 
 /*
@@ -10,9 +10,11 @@ import { isOriginOfApp, isPublicSubdomain, urlOfApp } from './hosts';
  */
 
 const windowName = 'voxnik-hand-over:';
-const question = 'voxnik-hand-over-wanted';
-/** In ms: how long the other app may take to load, and how long it then waits for its ticket. */
-const [LOADING, ANSWERING] = [120_000, 8000];
+/** What the opened window asks for. An opener of an older version only knows of tickets. */
+const questions = { user: 'voxnik-hand-over-user', ticket: 'voxnik-hand-over-wanted' };
+/** In ms: how long the other app may take to load, and how long it then waits for each answer. */
+const LOADING = 120_000;
+const ANSWERING = { user: 2000, ticket: 8000 };
 
 /** Opens an address of this app in another flavour, signed in as the same person. Call it during a click. */
 export function openInApp(url: string, app: Pick<App, 'type'>): void {
@@ -23,7 +25,10 @@ export function openInApp(url: string, app: Pick<App, 'type'>): void {
   if (!opened) return;
 
   const stop = listen(window, 'message', async (event: MessageEvent) => {
-    if (event.source !== opened || event.origin !== origin || event.data !== question) return;
+    if (event.source !== opened || event.origin !== origin) return;
+    if (event.data === questions.user)
+      opened.postMessage({ user: AuthenticationService().currentUser$.getValue()?.uuid ?? null }, origin);
+    if (event.data !== questions.ticket) return;
     stop();
     const answer = await ApiRestClient()('POST auth/hand-over').catch(() => ({ ticket: null }));
     opened.postMessage(answer, origin);
@@ -44,18 +49,19 @@ const opener = takeOpener();
 
 export const isOpenedByOtherApp = () => !!opener && !isPublicSubdomain();
 
-/** The ticket of the app that has opened this window, if one has. */
-export function askOpenerForTicket(): Promise<string | null> | null {
+/** The uuid of the user who has opened this window from the other app, or a ticket for their session. */
+export function askOpenerFor(wanted: keyof typeof questions): Promise<string | null> | null {
   if (!opener || !isOpenedByOtherApp()) return null;
   return new Promise(resolve => {
-    function finish(ticket: unknown) {
+    function finish(answer: unknown) {
       stop();
-      resolve(typeof ticket === 'string' ? ticket : null);
+      resolve(typeof answer === 'string' ? answer : null);
     }
     const stop = listen(window, 'message', (event: MessageEvent) => {
-      if (event.source === opener && isOriginOfApp(event.origin)) finish(event.data?.ticket);
+      const answer = event.data?.[wanted];
+      if (event.source === opener && isOriginOfApp(event.origin) && answer !== undefined) finish(answer);
     });
-    setTimeout(finish, ANSWERING);
-    opener.postMessage(question, '*');
+    setTimeout(finish, ANSWERING[wanted]);
+    opener.postMessage(questions[wanted], '*');
   });
 }
