@@ -60,12 +60,26 @@ async function openColumn(columns: string[]) {
 }
 
 test('the column follows its lists, their names, its filter and the stars that the filter asks for', async () => {
-  const { voxnik, star, c, w, column, lists, lists$, terms$, shows } = await openColumn(['sourceIndex', 'sortOrder']);
+  const opened = await openColumn(['sourceIndex', 'sortOrder']);
+  const { voxnik, work, star, c, w, column, lists, lists$, terms$, shows } = opened;
   await shows('Inbox a b c Work w');
   lists$.setValue([lists[0]!, { ...lists[1]!, name: 'Office' }]);
   await shows('Inbox a b c Office w');
+  await work.add('v');
+  await shows('Inbox a b c Office v w');
+
+  // The name changes again while the rows are being loaded in another order.
+  const loaders = voxnik.globalEntries();
+  let answer = () => {};
+  const held = new Promise<void>(resolve => (answer = resolve));
+  const question = vi.spyOn(voxnik, 'globalEntries');
+  question.mockReturnValueOnce({ ...loaders, load: async asked => held.then(() => loaders.load(asked)) });
   lists$.setValue(lists.toReversed());
-  await shows('Work w Inbox a b c');
+  await expect.poll(() => question.mock.calls.length).toBe(1);
+  lists$.setValue([{ ...lists[1]!, name: 'Studio' }, lists[0]!]);
+  await shows('Inbox a b c Studio v w');
+  answer();
+  await shows('Studio v w Inbox a b c');
 
   terms$.setValue([
     { type: 'userTags', modus: filterTermModi.CONTAINS, negated: false, tagIds: [star.id] } as FilterTerm,
@@ -75,7 +89,7 @@ test('the column follows its lists, their names, its filter and the stars that t
     const assignment = { listId: entry.listId, listEntryId: entryIdOf(entry), tagId: star.id };
     await voxnik.dispatch(voxnik.userTagAssignments().assign(assignment));
   }
-  await shows('Work w Inbox c');
+  await shows('Studio w Inbox c');
   lists$.setValue([lists[0]!, { ...lists[1]!, deprecated_at: '2026-01-01T00:00:00.000Z' }]);
   await shows('Inbox c');
 });

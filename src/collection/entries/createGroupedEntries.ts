@@ -102,10 +102,17 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
     bindings.onListEntriesChanged?.({ listEntries: entries.items });
   }
 
+  /** False while a list is missing whose entries are still shown. */
+  function takeNewestLists(): boolean {
+    const listsById = listsById$.getValue();
+    if (!shown?.query.sources.every(({ listId }) => listsById?.has(listId))) return false;
+    shown.listsById = listsById!;
+    return true;
+  }
+
   function onQuery(query: EntryQuery) {
     asking?.destroy();
     asking = scope.child();
-    const listsById = listsById$.getValue()!;
     // The end is loaded ahead only for a key that jumps there, and only columns of one list have keys.
     const holdsEnd = !voxnikIsOnMobile && query.sources.length === 1;
     const paged = createPagedEntries(asking, {
@@ -115,10 +122,12 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
       onLiveChange: () => (isLiveChange = true),
       onFailure: reportFailure,
     });
+    const asked = { query, paged, listsById: listsById$.getValue()! };
     asking.add(
       paged.entries$.stream(entries => {
         if (!entries) return;
-        shown = { query, paged, listsById };
+        shown = asked;
+        takeNewestLists();
         show(entries);
       }),
     );
@@ -131,11 +140,9 @@ export function createGroupedEntries(scope: Scope, bindings: GroupedEntriesBindi
 
   followQuery(scope, listsById$, bindings, { onQuery, onFailure });
   scope.add(
-    listsById$.onChange(listsById => {
+    listsById$.onChange(() => {
       // A list may have been renamed. That does not change the query, but titles may show the name.
-      if (!shown?.query.sources.every(({ listId }) => listsById?.has(listId))) return;
-      shown.listsById = listsById!;
-      show(rows$.getValue()!.entries);
+      if (takeNewestLists()) show(rows$.getValue()!.entries);
     }),
   );
 
