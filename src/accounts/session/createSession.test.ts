@@ -7,6 +7,9 @@ import { localStore } from '@/shell/device/storage';
 import { globals } from '@/shell/globals';
 import { Scope } from '@/shell/Scope';
 import * as services from '@/shell/services';
+import { createDialog } from '@/ui/dialogs/createDialog';
+import { openDialogContainers$ } from '@/ui/dialogs/openDialogContainers';
+import { Confirmations } from '@/ui/menus/Confirmations';
 import { testPassword } from '../../../server/testing/startTestServer';
 import { useTestServer } from '../../../server/testing/useTestServer';
 import { createSession } from './createSession';
@@ -43,6 +46,26 @@ test('a new password ends the old session, and this page goes on in a new one wi
   expect(await ann.outcome('GET auth/currentuser')).toBe('A1');
   await session.verifySession();
   expect(alert).not.toHaveBeenCalled();
+});
+
+test('a dialog that is still being loaded when the session ends does not open above the notice', async () => {
+  await startSession();
+  vi.stubGlobal('window', new EventTarget());
+  vi.stubGlobal('document', { ...document, querySelectorAll: () => [], body: { children: [] } });
+  services.RouterService.provide(() => ({ settled: async () => {}, lock() {} }) as never);
+  services.VoxnikTitleService.provide(() => ({ conceal() {} }) as never);
+  services.VoxnikConfirmService.provide(() => new Confirmations());
+  const titles = () => openDialogContainers$.getValue().map(({ config }) => config.title);
+  let arrive = () => {};
+  const load = () => new Promise<void>(resolve => (arrive = resolve));
+  void createDialog({ title: 'Settings', load, body: () => null }).open();
+
+  // As another window would.
+  await services.VoxnikStore().logout();
+  await expect.poll(titles).toEqual(['Logged out']);
+  arrive();
+  await new Promise(setImmediate);
+  expect(titles()).toEqual(['Logged out']);
 });
 
 test('a connector shows at once, outlives other changes of the user, and is taken back when it is not saved', async () => {

@@ -7,6 +7,7 @@ import { globals } from '@/shell/globals';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { ApiRestClient, RouterService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
+import { openNoMoreDialogs } from '@/ui/dialogs/createDialog';
 import { concealPage } from './concealPage';
 import { findStoredUser } from './findStoredUser';
 import { formerUser } from './formerUser';
@@ -60,7 +61,9 @@ export function trackUser(scope: Scope) {
       .settled()
       .then(() => {
         if (user) concealPage();
-        return VoxnikConfirmService().alert(alert);
+        const answer = VoxnikConfirmService().alert(alert);
+        openNoMoreDialogs();
+        return answer;
       })
       .then(restart, restart);
   }

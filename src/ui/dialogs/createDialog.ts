@@ -36,6 +36,16 @@ function configOf(defaults: DialogOptions, passed: DialogOptions) {
   return completeOptions(mergeOptions(options, { mode, toggleElement, inlineContainer }));
 }
 
+let isLastOpen = false;
+
+/**
+ * For a notice after which the page starts anew: what is still being loaded would open above it. Such a dialog has no
+ * outcome, since nobody has answered it.
+ */
+export function openNoMoreDialogs(): void {
+  isLastOpen = true;
+}
+
 export function createOpener<Result>(getDefinition: DialogOpener['getDefinition']): DialogOpener<Result> {
   let latest: { page?: DialogPage; callOff?(reason: CloseReason): void } = {};
 
@@ -55,7 +65,7 @@ export function createOpener<Result>(getDefinition: DialogOpener['getDefinition'
       const found = getDefinition();
       const { load, body, ...defaults } = found instanceof Promise ? await found : found;
       const data = load && !isCalledOff ? await load() : undefined;
-      if (isCalledOff) return;
+      if (isCalledOff || isLastOpen) return;
       const config = configOf(defaults, passed);
       opening.page = showDialogPage({ config, body, data, reject, resolve: result => resolve(result as Result) });
       config.onToggle?.({ isOpen: true });
