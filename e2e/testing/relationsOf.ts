@@ -24,6 +24,8 @@ export function relationsOf(screen: Screen, fieldName: string) {
     /** In the open picker. */
     async pick(search: string, row: string | RegExp) {
       await page.getByPlaceholder('Search...').last().fill(search);
+      // Until then, the rows are still those for no text.
+      await screen.dialog.locator('.voxnik-highlight-match').first().waitFor();
       await named('button', row, screen.dialog).click();
     },
 

@@ -7,8 +7,8 @@ const literally = (words: string) => words.replace(/[^\w\s]/g, '\\$&');
 
 /** One window as a person sees and uses it. What `has…` and `sees` expect is waited for. */
 export function screenOf(page: Page) {
-  // What is covered or slides out is still in the document.
-  const onShow = page.locator(':not([inert] *)');
+  // What is covered or slides out is still in the document. Found rows take no clicks while they have only just come.
+  const onShow = page.locator(':not([inert] *, .voxnik-ui-list[aria-busy=true] *)');
   const named = (role: Role, name: string | RegExp, within: Page | Locator = page) =>
     within.getByRole(role, { name, exact: true }).and(onShow).last();
   const field = (label: string) =>

@@ -161,6 +161,44 @@ test('Enter takes no row that was found for an earlier text, and a search on a c
   expect(choose.mock.calls.flat()).toEqual(['Bert']);
 });
 
+test('a click does nothing on a row that came less than 250 ms before it, or under the finger', async () => {
+  const names$ = new ObservableValue('Ann Bea Bert');
+  const choose = vi.fn();
+  const People = () => (
+    <VoxnikUiList arrowNavigation foundFor="">
+      {names$
+        .getValue()
+        .split(' ')
+        .map(name => (
+          <VoxnikUiListRow key={name} title={name} onClick={() => choose(name)} />
+        ))}
+    </VoxnikUiList>
+  );
+  const { container } = await mount(<People />);
+  await expect.poll(() => container.querySelector('[aria-busy]')).toBeNull();
+  function send(name: string, event: Event, timeStamp: number) {
+    Object.defineProperty(event, 'timeStamp', { value: timeStamp });
+    page.getByRole('button', { name }).element().dispatchEvent(event);
+  }
+
+  const before = performance.now();
+  names$.setValue('Ann Bert');
+  await expect.poll(() => container.textContent).toBe('AnnBert');
+  const after = performance.now();
+  for (const [name, pressedAt, clickedAt, detail, isChosen] of [
+    ['Ann', before, before + 80, 1, true],
+    ['Bert', before + 160, before + 240, 1, false],
+    ['Bert', before - 1, after + 300, 1, false],
+    ['Bert', after + 170, after + 250, 1, true],
+    ['Bert', before, before + 1, 0, true],
+  ] as const) {
+    choose.mockClear();
+    send(name, new PointerEvent('pointerdown', { bubbles: true }), pressedAt);
+    send(name, new MouseEvent('click', { bubbles: true, detail }), clickedAt);
+    expect(choose.mock.calls, `${name} at ${clickedAt - before}`).toEqual(isChosen ? [[name]] : []);
+  }
+});
+
 test('a folded section has no rows, and one that is reopened while it closes keeps them', async () => {
   const section = (isOpen: boolean) => (
     <VoxnikUiListSection header="Home" isOpen={isOpen}>

@@ -7,6 +7,7 @@ import { listen } from '@/shell/dom/listen';
 import { Scope } from '@/shell/Scope';
 import { nextFrame } from '@/shell/timing/nextFrame';
 import { useLatest } from '@/shell/components/useLatest';
+import { dropClicksOnNewRows } from './dropClicksOnNewRows';
 
 export interface ArrowNavigationProps {
   /** Up and Down move a highlight over the rows and Enter takes the highlighted one. */
@@ -15,7 +16,7 @@ export interface ArrowNavigationProps {
   onSelect?: (selectedIndex: number) => void;
   /**
    * What the rows were found for, if they come later than the text in the search field. Until they have come, Enter does
-   * nothing.
+   * nothing, and neither does a click on one that has only just come.
    */
   foundFor?: string;
 }
@@ -37,6 +38,7 @@ function navigate(scope: Scope, root: HTMLElement, latest: { readonly current: A
   let lastSearch = '';
   // On touch devices a highlight would look like a selection, so it only appears after the first arrow key.
   let isShown = !voxnikIsOnMobile;
+  const newRows = latest.current.foundFor === undefined ? undefined : dropClicksOnNewRows(scope, root);
 
   const isOwnSearch = (element: Element) =>
     element.matches('.voxnik-ui-search input') && pageOf(element) === pageOf(root);
@@ -65,6 +67,8 @@ function navigate(scope: Scope, root: HTMLElement, latest: { readonly current: A
     rows = [...root.querySelectorAll<HTMLElement>(latest.current.onSelect ? ROW : `${ROW}--selectable`)];
     const isNewSearch = getSearch() !== lastSearch;
     lastSearch = getSearch();
+
+    if (rows.length !== former.length || rows.some((row, place) => row !== former[place])) newRows?.setRows(rows);
 
     const places = new Map(rows.map((row, place) => [row, place]));
     const following = Math.ceil(index);
@@ -132,6 +136,7 @@ function navigate(scope: Scope, root: HTMLElement, latest: { readonly current: A
     listen(window, 'input', ({ target }) => {
       if (!(target instanceof Element) || !isOwnSearch(target)) return;
       highlight(0);
+      newRows?.measure();
       // By then the rows show the new search. What changes them later is somebody else's doing.
       nextFrame(() => (lastSearch = getSearch()));
     }),
