@@ -64,13 +64,20 @@ test('others are served while many tasks are archived, and hear of it once', asy
   expect(server.context.db.column('SELECT count(*) FROM portions')).toEqual([0]);
 });
 
-test('the answer to a long deletion for good names what it has deleted', async () => {
-  const { save, held } = await setUp();
+test('a long deletion for good spares what was archived later, and its answer names what it has deleted', async () => {
+  const { save, held, home } = await setUp();
   const all = uuidsOf(held());
   await save(archive, { shouldDeleteAll: true });
+  const deprecatedUntil = held()
+    .map(({ deprecated_at }) => deprecated_at!)
+    .sort()
+    .at(-1);
+  const { uuid } = await home.add('Later');
+  await save(archive, { listEntryUuids: [uuid] }, undefined, undefined, 2);
   const erase = 'POST lists/:listAllId/deprecated-entries/delete/filter';
-  const { answer } = await save(erase, { shouldDeleteAll: true }, undefined, undefined, 2);
+  const { answer } = await save(erase, { shouldDeleteAll: true, deprecatedUntil }, undefined, undefined, 3);
   expect(uuidsOf(answer!)).toEqual(all);
+  expect(held()).toMatchObject([{ uuid, deprecated_at: expect.any(String) }]);
 });
 
 test('a client that asks for it gets each of the many entries once', async () => {

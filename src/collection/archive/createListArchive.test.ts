@@ -41,9 +41,12 @@ async function openArchive() {
   await account.synchronize();
 
   const question = { whileItStands: async (): Promise<unknown> => null };
+  /** Runs after the last look at the archive, before the server is asked to change it. */
+  const road = { whileItLasts: async (): Promise<unknown> => null };
+  const dispatch: typeof voxnik.dispatch = (...action) => road.whileItLasts().then(() => voxnik.dispatch(...action));
   const confirm = () => question.whileItStands().then(() => true as const);
   await loadLaterTexts();
-  VoxnikStore.provide(() => voxnik);
+  VoxnikStore.provide(() => ({ ...voxnik, dispatch }));
   ToastService.provide(() => new Toasts());
   VoxnikConfirmService.provide(() => ({ confirm, confirmDelete: confirm }) as Partial<Confirmations> as Confirmations);
   BulkOperationService.provide(createBulkOperations);
@@ -58,6 +61,7 @@ async function openArchive() {
     ...account,
     c,
     question,
+    road,
     rows,
     term: (tag: string, values: FilterTerm): FilterTerm => ({ elementId: inbox.field(tag).id, ...values }),
     archiveLiveMilk: () => archiveOnServer(live),
@@ -147,6 +151,45 @@ test('what is archived while the question stands is not deleted unseen, even if 
   await expect(archive.c.deleteSelectedEntries()).rejects.toMatchObject({ reason: 'archiveChanged' });
   expect((await archive.onServer()).trash).toHaveLength(trash.length);
   await expect.poll(archive.shown).toEqual(['Live milk', 'Oat milk']);
+});
+
+test.each(['1999-01-01T00:00:00.000Z', '2999-01-01T00:00:00.000Z'])(
+  'what comes into the archive after the last look at it stays there, also if the clock of this device is at %s',
+  async deprecatedAt => {
+    const { inbox, voxnik, c, road, archiveLiveMilk, onServer } = await openArchive();
+    const { uuid, listId } = await inbox.add('Tea');
+    await voxnik.dispatch(voxnik.entries({ listId }).deprecate({ listEntryUuids: [uuid], deprecatedAt }));
+    await expect.poll(c.total).toBe(5);
+
+    road.whileItLasts = archiveLiveMilk;
+    await c.deleteSelectedEntries();
+    expect(await onServer()).toEqual({ live: [], trash: ['Live milk'] });
+  },
+);
+
+/** What is pressed before the deletion and while it lasts, and what is selected after it. */
+const selections: [string, string[], string[], string[]][] = [
+  ['others', ['Milk'], ['Bread', 'Eggs'], ['Bread', 'Eggs']],
+  ['all but one', ['Milk'], ['Select all', 'Eggs'], ['Bread', 'Oat milk']],
+  ['one that was spared', ['Select all', 'Bread', 'Eggs'], ['Eggs'], ['Eggs']],
+  ['nothing', ['Select all', 'Bread', 'Eggs'], [], []],
+];
+
+test.each(selections)('who selects %s during a deletion finds just that selected', async (_, before, during, after) => {
+  const { c, road, rows, shown } = await openArchive();
+  const keyOf = (title: string) => {
+    const { listId, uuid } = rows().find(entry => entry!.displayString === title)!;
+    return { listId, listEntryUuid: uuid, isDeprecated: true };
+  };
+  const press = (name: string) =>
+    name === 'Select all' ? c.selectAll() : CollectionServiceSelectedEntries().toggleListEntrySelected(keyOf(name));
+  before.forEach(press);
+  const left = 4 - c.actionCount();
+  road.whileItLasts = async () => during.forEach(press);
+  await c.deleteSelectedEntries();
+  await expect.poll(() => rows().length).toBe(left);
+  expect(shown().filter(title => CollectionServiceSelectedEntries().isListEntrySelected(keyOf(title)))).toEqual(after);
+  expect(c.selectedCount()).toBe(after.length);
 });
 
 test('without a connection the copy is filtered alike', async () => {

@@ -2,6 +2,7 @@ import { debounce, isEqual } from 'es-toolkit';
 import { t } from '@/localization/t';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import { eventBus } from '@/shared/eventBus';
+import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { debounceValueForReloadingViewsAfterFilterChanged } from '../entries/debounceValueForReloadingViewsAfterFilterChanged';
 import { ObservableValue } from '@/shell/ObservableValue';
@@ -107,13 +108,20 @@ export function createListArchive(scope: Scope, { list }: { list: List }) {
       filter: shown.criteria,
       listEntryUuids: selections.getSelectedListEntryUuids(key),
       count: actionCount(),
-      verify: isAllMeant() ? verify : undefined,
+      ...(isAllMeant() && { verify, deprecatedUntil: shown.lastArchivedAt() }),
     };
   }
 
-  async function finish(operation: Promise<unknown>) {
-    await operation;
-    resetSelection();
+  /** Until the answer has come, the person may have selected others. Those stay selected. */
+  async function finish(operation: Promise<Entry[]>) {
+    const isAll = () => selections.getSelectAllFlag(key);
+    const selected = () => selections.getSelectedListEntryUuids(key);
+    const exceptions = isAll() ? selected() : undefined;
+    const gone = new Set((await operation)?.map(({ uuid }) => uuid));
+    const isSelected = (listEntryUuid: string) =>
+      selections.isListEntrySelected({ listId: list.id, listEntryUuid, isDeprecated: true });
+    if (!isAll()) selections.replaceSelection({ ...key, selectedUuids: selected().filter(uuid => !gone.has(uuid)) });
+    else if (exceptions) selections.replaceSelection({ ...key, selectedUuids: exceptions.filter(isSelected) });
     if (!scope.isDestroyed) reloadSoon();
   }
 

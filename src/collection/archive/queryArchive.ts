@@ -67,15 +67,18 @@ export function queryArchive(scope: Scope, { list, criteria, onHiddenChanged }: 
     total$: total$.readOnly(),
     /**
      * Returns a function that tells whether the archive still holds the entries on show. Their number alone would not
-     * tell: some may have been restored and as many others archived.
+     * tell: some may have been restored and as many others archived. The newest is missing while its return waits to be
+     * saved.
      */
     remember() {
       const { filteredTotal, lastArchivedAt } = seen ?? {};
       return async () => {
         const now = await look();
-        return now.filteredTotal === filteredTotal && now.lastArchivedAt === lastArchivedAt;
+        return !!lastArchivedAt && now.filteredTotal === filteredTotal && now.lastArchivedAt === lastArchivedAt;
       };
     },
+    /** When the newest of the entries on show was archived, by the server's clock. */
+    lastArchivedAt: () => seen?.lastArchivedAt ?? undefined,
     /** Calls the observer once, when the first rows are there or the first load has failed. */
     onAnswered(observer: () => void) {
       const hasAnswer$ = scope.ComputedObservableValue(

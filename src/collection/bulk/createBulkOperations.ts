@@ -4,6 +4,7 @@ import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
 import type { ActionName, ActionObjectOf, ActionPayload } from '@/sdk/core/protocol/actions';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import type { IsoTime } from '@/shared/records/base';
 import type { Element } from '@/shared/records/element';
 import type { Entry } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
@@ -64,7 +65,10 @@ export interface BulkOperations {
   openModalAndSetValues(entries: Filtered & { useSelection?: boolean; selectedListElementInDialog?: Element }): Outcome;
   setValuesOfListEntriesViaFilter(change: ValueChange): Outcome;
   deprecateListEntriesViaFilter(entries: Filtered & { listElements: Element[] }): Outcome;
-  deleteListEntriesViaFilter(entries: ArchivedEntries & { shouldDeleteAll: boolean }): Outcome;
+  /** What was archived after `deprecatedUntil` stays. */
+  deleteListEntriesViaFilter(
+    entries: ArchivedEntries & { shouldDeleteAll: boolean; deprecatedUntil?: IsoTime },
+  ): Outcome;
   restoreListEntriesViaFilter(entries: ArchivedEntries & { shouldRestoreAll: boolean }): Outcome;
   /** These three work on the open list's selection. */
   openBulkActionModalForSelectedEntries(): Outcome;
@@ -236,14 +240,14 @@ export function createBulkOperations(): BulkOperations {
     setValuesOfListEntriesViaFilter: change => setValues(allOf(change), change),
     deprecateListEntriesViaFilter: entries => archive(allOf(entries), entries),
 
-    async deleteListEntriesViaFilter({ list, listEntryUuids, shouldDeleteAll, filter, count, verify }) {
+    async deleteListEntriesViaFilter({ list, filter, count, verify, ...chosen }) {
       await VoxnikConfirmService().confirmDelete({
         title: t('LIST_ENTRIES.DELETE_ENTRIES', amountOf(list, count)),
         text: t('LIST_ENTRIES.CONFIRM_DELETION', pluralOf(list)),
       });
       await verify?.();
-      const action = entriesOf(list).delete({ listEntryUuids, shouldDeleteAll, filter: treeOf(filter) });
-      return withSpinner(t('LIST_ENTRIES.DELETING_ENTRIES', pluralOf(list)), save(shouldDeleteAll, action));
+      const action = entriesOf(list).delete({ ...chosen, filter: treeOf(filter) });
+      return withSpinner(t('LIST_ENTRIES.DELETING_ENTRIES', pluralOf(list)), save(chosen.shouldDeleteAll, action));
     },
 
     async restoreListEntriesViaFilter({ list, listEntryUuids, shouldRestoreAll, filter, count, verify }) {

@@ -185,7 +185,8 @@ export const entryRequests = {
   >('deprecateListEntries'),
   'POST lists/:listAllId/deprecated-entries/delete/filter': request<
     SavedEntry[],
-    EntrySelection & { shouldDeleteAll?: boolean }
+    /** What was archived after `deprecatedUntil` stays. */
+    EntrySelection & { shouldDeleteAll?: boolean; deprecatedUntil?: IsoTime }
   >('deprecateListEntries'),
   'POST lists/:listAllId/deprecated-entries/restore/filter': request<
     SavedEntry[],

@@ -58,7 +58,7 @@ export const bulkActions = {
 
   ...actionHandler('DELETE_LIST_ENTRIES', {
     ...ofManyEntries,
-    payloadValidation: { ...selection, shouldDeleteAll: unset },
+    payloadValidation: { ...selection, shouldDeleteAll: unset, deprecatedUntil: optional(time) },
     save: ({ rest }, action) =>
       rest('POST lists/:listAllId/deprecated-entries/delete/filter', { params: inList(action), body: action.payload }),
     applyAnswer(draft, deleted, { identifiers: { listId } }) {

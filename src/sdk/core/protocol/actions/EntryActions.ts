@@ -58,7 +58,7 @@ export interface EntryActions {
   DEPRECATE_LIST_ENTRIES: OnEntries<
     Selection & { shouldDeleteAll?: boolean; removeEntriesFromReferences?: boolean; deprecatedAt?: Time }
   >;
-  DELETE_LIST_ENTRIES: OnEntries<Selection & { shouldDeleteAll?: boolean }>;
+  DELETE_LIST_ENTRIES: OnEntries<Selection & { shouldDeleteAll?: boolean; deprecatedUntil?: Time }>;
   RESTORE_LIST_ENTRIES: OnEntries<Selection & { shouldRestoreAll?: boolean }>;
   COPY_LIST_ENTRIES: OnEntries<Selection & { shouldCopyAll?: boolean }>;
   /** Without `listEntryUuidMap` the move cannot be shown before it is saved. */
