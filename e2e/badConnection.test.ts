@@ -234,6 +234,27 @@ test('a connection that goes silent ends the waiting in words, and another try m
   await ann.hasLists('Inbox Work Work copy Trip to Rome');
 });
 
+test('who has left the settings of a folder when its deletion is confirmed at last is not led away', async () => {
+  const { server, open } = await startApp({ serviceWorkers: 'block' });
+  const account = await server.register('Ann');
+  const trip = await account.createList('Trip');
+  await account.call('POST workspaces', { body: { name: 'Old' } });
+  const ann = await open({ as: account, path: `/c/${trip.shortId}` });
+  await ann.named('heading', 'Old', ann.panel).hover();
+  await ann.press('Settings');
+  await ann.press('Delete Folder');
+  const release = ann.holdAnswers();
+  await ann.answer('Delete');
+  await ann.page.getByRole('alertdialog').waitFor({ state: 'detached' });
+  await ann.keys('Escape');
+  await ann.hasNoDialog();
+  release();
+  await ann.named('heading', 'Old', ann.panel).waitFor({ state: 'detached' });
+  await ann.add('Pack');
+  await onServer(account).hasTasks(trip, 'Pack');
+  await ann.address().toContain(trip.shortId);
+});
+
 test('a list that is made right after a gap opens before the next probe', async () => {
   const { server, open } = await startApp();
   const account = await server.register('Ann');

@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { signInWith } from '@/localization/testing/signInWith';
 import { loadLaterTexts } from '@/localization/textTables';
 import { openAccount } from '@/sdk/actions/testing/openAccount';
@@ -20,6 +20,7 @@ import {
   VoxnikStore,
   WorkspacesAndListsLiveCache,
 } from '@/shell/services';
+import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { Toasts } from '@/ui/toasts/Toasts';
 import { keepCountsCurrent } from '../page/keepCountsCurrent';
 import { ListFilter } from '../filter/ListFilter';
@@ -208,6 +209,35 @@ test('after a change of the filter, a question about "all" waits for the new num
   expect(questions).toEqual(['Archive 3 Tasks']);
   expect(await onServer()).toEqual([]);
 });
+
+const askedLate: [string, (of: Inbox) => Promise<unknown>][] = [
+  ['archive all', ({ selected }) => selected.deprecateSelectedListEntries()],
+  ['duplicate all', ({ selected }) => selected.copySelectedListEntries()],
+  ['change all', ({ selected }) => selected.openBulkActionModalForSelectedEntries()],
+  [
+    'archive a column',
+    ({ ada }) =>
+      BulkOperationService()
+        .deprecateListEntriesViaFilter({ list: ada.inbox, listElements: [] })
+        .catch(reportDialogFailure),
+  ],
+];
+
+test.each(askedLate)(
+  '%s: who has gone on to another text field before the question opens is not asked',
+  async (_, act) => {
+    const inbox = await openInbox();
+    inbox.selections.setSelectAllFlag({ listId: inbox.inbox.listId, selectAll: true });
+    const page = { activeElement: null as unknown };
+    vi.stubGlobal('document', page);
+    onTestFinished(() => void vi.unstubAllGlobals());
+    const acting = act(inbox);
+    page.activeElement = { matches: (selector: string) => selector === ':read-write' };
+    await acting;
+    expect(inbox.questions).toEqual([]);
+    expect(await inbox.onServer()).toEqual(three);
+  },
+);
 
 test('archiving all that pass a filter is asked again when there are more after the last answer', async () => {
   const { ada, asked, questions, addElsewhere, onServer } = await openInbox();

@@ -24,6 +24,7 @@ import { DialogClosed } from '@/ui/dialogs/DialogClosed';
 import { dispatchAndExplain } from '@/ui/dialogs/dispatchAndExplain';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 import { requireConnection } from '@/ui/dialogs/requireConnection';
+import { guardLateQuestion } from '@/ui/dialogs/view/useDialogFocus';
 import { ListFilter } from '../filter/ListFilter';
 
 /**
@@ -106,6 +107,8 @@ interface Choice {
   read(): { selectAll: boolean; listEntryUuids: string[] };
   /** To be called for a question, and again after its answer. */
   count(): number | Promise<number>;
+  /** To be called when a question is about to open. It does not if this throws. */
+  assertWanted(): void;
 }
 
 /** Without an offline copy, the server counts. It knows only what was saved. */
@@ -127,7 +130,7 @@ const beginSelection = newestOnly();
  */
 async function selectionOf(list: List): Promise<Choice> {
   const [openList, selections, key] = [CollectionService(), CollectionServiceSelectedEntries(), { listId: list.id }];
-  const isNewest = beginSelection();
+  const [isNewest, assertWanted] = [beginSelection(), guardLateQuestion()];
   const isAll = selections.getSelectAllFlag(key);
   const waitForCount = async () => isAll && countAll(list, openList.whenCounted);
   const isOpen = () => openList.getList()?.id === list.id;
@@ -139,6 +142,7 @@ async function selectionOf(list: List): Promise<Choice> {
   if (count === 0) throw new DialogClosed('nothingSelected');
   return {
     read,
+    assertWanted,
     async count() {
       await waitForCount();
       if (isOpen()) ({ count } = read());
@@ -150,6 +154,7 @@ async function selectionOf(list: List): Promise<Choice> {
 const allOf = ({ list, filter }: Filtered): Choice => ({
   read: () => ({ selectAll: true, listEntryUuids: [] }),
   count: () => countAll(list, async () => (await entriesOf(list).count({ filter: treeOf(filter) })).filteredTotal),
+  assertWanted: guardLateQuestion(),
 });
 
 function requireOpenList(): List {
@@ -179,6 +184,7 @@ async function archive(choice: Choice, { list, listElements, filter }: Filtered 
   let removeEntriesFromReferences: boolean | undefined;
 
   async function ask(count: number) {
+    choice.assertWanted();
     const question = t('LIST_ENTRIES.DEPRECATE_COUNTED_ENTRIES', amountOf(list, count));
     await VoxnikConfirmService().confirm({
       title: question,
@@ -217,6 +223,7 @@ export function createBulkOperations(): BulkOperations {
         listElements,
         count: await choice.count(),
         countAgain: choice.count,
+        assertWanted: choice.assertWanted,
         selectedListElement: selectedListElementInDialog,
         isByFilter: choice.read().selectAll,
         apply: (listElement, { bulkAction, value, replaceWith }) =>
@@ -276,12 +283,14 @@ export function createBulkOperations(): BulkOperations {
       const list = requireOpenList();
       const choice = await selectionOf(list);
       const filter = CollectionService().getFilterOfShown();
-      const ask = (count: number) =>
-        VoxnikConfirmService().confirm({
+      function ask(count: number) {
+        choice.assertWanted();
+        return VoxnikConfirmService().confirm({
           title: t('LIST_ENTRIES.DUPLICATE_COUNTED_ENTRIES', amountOf(list, count)),
           text: t('LIST_ENTRIES.CONFIRM_COPY', pluralOf(list)),
           okButtonText: t('LIST_ENTRIES.DUPLICATE'),
         });
+      }
       await askWithCount(await choice.count(), ask, choice.count);
       const { selectAll, listEntryUuids } = choice.read();
       return save(selectAll, entriesOf(list).copy({ listEntryUuids, shouldCopyAll: selectAll, filter }));

@@ -1,3 +1,4 @@
+import { useRef } from 'preact/hooks';
 import { t } from '@/localization/t';
 import { resourceTypes } from '@/shared/constants/resources';
 import type { Workspace, WorkspaceWithLists } from '@/shared/records/list';
@@ -19,12 +20,9 @@ import { SavedInput } from '../SavedInput';
 import { MAX_LENGTH_LONG } from '../textLimits';
 import { mayInWorkspace } from './mayInWorkspace';
 
-const goHome = () => void RouterService().go('index');
-
 async function deleteWorkspace(workspace: Workspace) {
   await VoxnikConfirmService().confirmDeprecateWorkspace(workspace);
   await dispatchAndExplain(VoxnikStore().workspace(workspace).deprecate());
-  goHome();
 }
 
 async function removeWorkspaceFromCurrentApp(workspace: Workspace) {
@@ -37,17 +35,16 @@ async function removeWorkspaceFromCurrentApp(workspace: Workspace) {
   requireConnection();
   const resource = { resourceType: resourceTypes.WORKSPACE, workspaceId: workspace.id };
   await VoxnikStore().removeResourceTags(tagsOfApp(workspace, app).map(({ tag }) => ({ ...resource, tag })));
-  goHome();
 }
 
-function removalRowOf(workspace: Workspace) {
+function removalRowOf(workspace: Workspace, onRemoved: () => void) {
   const userId = AuthenticationService().requireUser().id;
   const row = (icon: string, title: string, remove: typeof deleteWorkspace) => (
     <VoxnikUiListRow
       kind="destructive-action"
       icon={icon}
       title={title}
-      onClick={() => void remove(workspace).catch(reportDialogFailure)}
+      onClick={() => void remove(workspace).then(onRemoved).catch(reportDialogFailure)}
     />
   );
 
@@ -68,7 +65,13 @@ function removalRowOf(workspace: Workspace) {
 function Settings({ dialog, initial }: { dialog: DialogHandle; initial: WorkspaceWithLists }) {
   const workspace = useLiveWorkspace(dialog, initial);
   const label = t('WORKSPACE_SETTINGS_DIALOG.SETTINGS.DESCRIPTION');
-  const removalRow = removalRowOf(workspace);
+  const wasLeft = useRef(false);
+  // With the folder, this closes by itself: without a reason, or because the folder's button goes too.
+  dialog.setCloseHandler(({ isSubmit, reasonToClose, resolve, reject }) => {
+    wasLeft.current = !!reasonToClose && reasonToClose !== 'toggleButtonDestroyed';
+    return isSubmit ? resolve() : reject();
+  });
+  const removalRow = removalRowOf(workspace, () => void (wasLeft.current || RouterService().go('index')));
   return (
     <DialogContent>
       <VoxnikUiList>

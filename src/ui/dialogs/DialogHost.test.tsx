@@ -11,6 +11,7 @@ import { DialogToggle } from './DialogToggle';
 import { InlineDialogContainer } from './InlineDialogContainer';
 import { openDialogContainers$ } from './openDialogContainers';
 import { mountWithDialogs } from './testing/mountWithDialogs';
+import { guardLateQuestion } from './view/useDialogFocus';
 
 const button = (name: string) => page.getByRole('button', { name, exact: true });
 const dialog = (name: string) => page.getByRole('dialog', { name });
@@ -199,6 +200,34 @@ test('what a menu opens outlives it, and gives the focus back to the button of t
   await expect.element(dialog('Rename')).toHaveFocus();
   await userEvent.keyboard('{Escape}');
   await expect.element(button('Menu')).toHaveFocus();
+});
+
+test('a late question still opens over the field from which its menu was called, but over no other', async () => {
+  let assertWanted: (() => void) | undefined;
+  const archive = () => void (assertWanted = guardLateQuestion());
+  const keepFocus = (event: MouseEvent) => event.preventDefault();
+  await mountWithDialogs(
+    <>
+      <input aria-label="Task" />
+      <input aria-label="Search" />
+      <DialogToggle mode="dropdown" body={() => <button onClick={archive}>Archive</button>}>
+        {toggle => (
+          <button {...toggle} onMouseDown={keepFocus}>
+            Menu
+          </button>
+        )}
+      </DialogToggle>
+    </>,
+  );
+  const field = (name: string) => page.getByRole('textbox', { name });
+  await field('Task').click();
+  await button('Menu').click();
+  await button('Archive').click();
+  await userEvent.keyboard('{Escape}');
+  await expect.element(field('Task')).toHaveFocus();
+  expect(assertWanted).not.toThrow();
+  await field('Search').click();
+  expect(assertWanted).toThrow('turnedToTextField');
 });
 
 test('a toggle reports a dialog that cannot load, and works again afterwards', async () => {

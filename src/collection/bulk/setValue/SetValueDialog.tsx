@@ -34,6 +34,8 @@ export interface SetValueParams {
   count: number;
   /** Asked after the last answer, since others may have added entries. */
   countAgain(): number | Promise<number>;
+  /** Called when the dialog is about to open. It does not if this throws. */
+  assertWanted?(): void;
   /** True if the entries are given by a filter. That needs a connection, since only the server knows them all. */
   isByFilter: boolean;
   /** Changes the entries. The dialog stays open with its values until this has succeeded. */
@@ -201,6 +203,9 @@ export const SetValueDialog = (params: SetValueParams) =>
     title: t('BULK_OPERATIONS.MODAL_HEADING'),
     mode: 'modal',
     onlyAcceptSubmitMultilineShortcut: true,
-    load: async () => void (await loadFacesOf(params.listElements)),
+    async load() {
+      await loadFacesOf(params.listElements);
+      params.assertWanted?.();
+    },
     body: ({ dialog }) => <SetValue dialog={dialog} {...params} />,
   });

@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
 import { voxnikIsOnMobilePhone } from '@/shell/device/device';
 import { AUTOFOCUS_MARK } from '../../fields/useAutofocus';
+import { DialogClosed } from '../DialogClosed';
 import type { DialogContainer } from '../DialogContainer';
 import type { DialogPage } from '../DialogPage';
 
@@ -14,9 +15,22 @@ const TAB_STOPS = `${FIELDS}, a[href], button, select, summary, iframe, [tabinde
 const originsOfBoxes = new WeakMap<Element, unknown[]>();
 
 function originsOfFocus(): unknown[] {
-  const focused = document.activeElement;
+  const focused = globalThis.document?.activeElement;
   const box = focused?.closest('.voxnik-ui-dialog');
   return [focused, box, ...((box && originsOfBoxes.get(box)) ?? [])];
+}
+
+/**
+ * For a question that opens only after an answer of the server. The function that it returns cancels it if the person has
+ * gone to another text field by then, where a question would take their Enter. The field to which a menu gives the focus
+ * back is no other.
+ */
+export function guardLateQuestion(): () => void {
+  const origins = originsOfFocus();
+  return () => {
+    const focused = globalThis.document?.activeElement;
+    if (focused?.matches(':read-write') && !origins.includes(focused)) throw new DialogClosed('turnedToTextField');
+  };
 }
 
 /** Focuses the first that still takes the focus. */
