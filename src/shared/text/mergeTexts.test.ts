@@ -90,6 +90,13 @@ test.each([
     'a<br>b d',
     'a<p>c</p>b d',
   ],
+  [
+    'below lines that one deletes, and that the editor of the other writes in its own way',
+    '<p>a &quot;b&quot;</p><p><a href="/c" title="" rel="noreferrer">c</a></p><p>d</p>',
+    '<p>d</p>',
+    '<p>a "b"</p><p><a href="/c" title="" rel="noopener" target="_blank">c</a></p><p>D</p>',
+    '<p>D</p>',
+  ],
   ['in a text that is not well formed', '<p>a', '<p>b', '<p>c', '<div><p>b</div><br><div><p>c</div>'],
 ])('two people write %s', (_, base, theirs, mine, merged) => {
   expect(merge(HTML, base, theirs, mine)).toBe(merged);

@@ -1,5 +1,6 @@
 import { isEqual } from 'es-toolkit';
 import { textTypes } from '../constants/formats';
+import { comparableHtml } from './comparableHtml';
 import { htmlLinesOf, htmlOfLines, type HtmlLine } from './htmlLines';
 import { keepBoth } from './keepBoth';
 import { type Comparison, mergeLines } from './mergeLines';
@@ -36,7 +37,7 @@ function htmlItemsOf(html: string): HtmlLine[][] | undefined {
 }
 
 const htmlItems: Comparison<HtmlLine[]> = {
-  keyOf: item => item.at(-1)?.content ?? '',
+  keyOf: item => comparableHtml(item.at(-1)?.content ?? ''),
   isSame: isEqual,
   closeness: item => item[0]?.shared ?? 0,
 };
