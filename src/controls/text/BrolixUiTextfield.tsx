@@ -79,7 +79,8 @@ export function BrolixUiTextfield({
 
   useEffect(() => void (canEdit && preloadEditor(stored.textType)), [canEdit, stored.textType]);
   useLayoutEffect(() => {
-    if (isEditing) void preloadEditor(stored.textType).then(() => editor.current?.isAtEnd() && edit.refresh());
+    if (isEditing)
+      void preloadEditor(stored.textType).then(() => editor.current?.isAtEnd() && edit.refresh(!document.hasFocus()));
   }, [stored.text, stored.textType]);
   const wasEditing = useRef(false);
   useLayoutEffect(() => {

@@ -2,6 +2,7 @@ import { isEqual } from 'es-toolkit';
 import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { createControlEdit } from '../createControlEdit';
+import { comparableHtml } from '@/shared/text/comparableHtml';
 import type { TypedText } from '@/shared/text/TypedText';
 
 /** An unfinished edit that is passed to another editor. `storedText` is the stored text on which it is based. */
@@ -18,7 +19,21 @@ export interface TextSource {
 }
 
 const blockTag = /<\/?(?:br|p|div|[ou]l|li|h\d|pre|blockquote|table|t\w+)\b[^<>]*>/;
-const lastLineOf = (text: string) => text.split(blockTag).join('\n').trimEnd().split('\n').at(-1)!;
+
+/** Whether the last line of `typed` that holds text still stands in the stored text as it was, with others below it. */
+function hasLinesBelow(stored: TypedText, typed: TypedText): boolean {
+  const [theirs, mine] = [stored, typed].map(({ text }) =>
+    comparableHtml(text)
+      .split(blockTag)
+      .flatMap(part => part.split('\n'))
+      .map(line => line.trim())
+      .filter(Boolean),
+  );
+  const last = mine!.at(-1);
+  if (!last || theirs!.at(-1) === last || stored.textType !== typed.textType) return false;
+  const timesIn = (lines: string[]) => lines.filter(line => line === last).length;
+  return timesIn(theirs!) >= timesIn(mine!);
+}
 
 /**
  * The edit of a text that others may change at the same time. Their changes do not touch the text that is being typed,
@@ -76,13 +91,14 @@ export function createDraftedEdit(
 
     /**
      * For a person who would type on at the end: takes over what others have stored, unless something that was typed is
-     * not saved. Lines that others have added at the end stay away, or the person would type on in these.
+     * not saved. Lines that others have added below the last one stay away, or the person would type on in these. One who
+     * is away gets them too, and finds them on coming back.
      */
-    refresh() {
+    refresh(isAway = false) {
       const copy = edit.copy$.getValue();
       const { text, textType } = stored();
       if (!copy || isEqual(copy, { text, textType })) return;
-      if (lastLineOf(text).startsWith(lastLineOf(copy.text)) && edit.refresh())
+      if ((isAway || !hasLinesBelow({ text, textType }, copy)) && edit.refresh())
         refreshes$.setValue(refreshes$.getValue() + 1);
     },
 

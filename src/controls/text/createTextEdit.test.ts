@@ -59,7 +59,11 @@ test('what somebody else stores during the edit stays, and does not move into th
 test.each([
   ['mine', 'theirs\nmine, too', true],
   ['mine', 'mine\nbelow', false],
+  ['mine', 'mine, too\nbelow', true],
+  ['mine\nand\nmine', 'mine\nand\nmine, too\nbelow', true],
+  ['', 'below', true],
   ['a<p><ul><li>mine</li></ul></p>', 'a<ul><li>mine</li></ul><p>below</p>', false],
+  ['<p>&quot;mine&quot;</p>', '<p>"mine"</p><p>below</p>', false],
 ])('whoever would type on behind "%s" is shown "%s": %s', async (typed, others, isShown) => {
   const { edit, writeElsewhere } = await editNotes();
   edit.setText(typed);
@@ -67,6 +71,8 @@ test.each([
   await writeElsewhere(others);
   edit.refresh();
   expect(edit.copy$.getValue()?.text).toBe(isShown ? others : typed);
+  edit.refresh(true);
+  expect(edit.copy$.getValue()?.text, 'to somebody who is away').toBe(others);
 });
 
 test('a save that begins while another one is running goes on from what was stored if that one fails', async () => {
