@@ -67,6 +67,28 @@ test('a body that does not fit is refused and changes nothing', async () => {
   expect(await home.entries()).toEqual([milk]);
 });
 
+test('what two people write in one text keeps to its limit, and older longer texts can still be changed', async () => {
+  const { server, home } = await setUp();
+  const notes = valueKey(
+    (await home.fields()).find(({ name }) => name === 'Notes')!,
+    'text',
+  );
+  const checklist = (...texts: string[]) => [
+    { uuid: 'steps', name: 'Steps', items: texts.map(text => ({ text, checked: false })) },
+  ];
+  const cake = await home.add('Cake', { [notes]: 'Mix' });
+  const write = (text: string, from: string) => home.update(cake, { [notes]: text, mergeBase: { [notes]: from } });
+  await write(`Mix\n${'a'.repeat(600_000)}`, 'Mix');
+  await expect(write(`Mix\n${'b'.repeat(600_000)}`, 'Mix')).rejects.toMatchObject({ code: 'C20' });
+
+  const long = 'c'.repeat(1_200_000);
+  const record = JSON.stringify({ ...(await home.get(cake)), [notes]: long, checklists: checklist(long) });
+  await server.restart(() => server.context.db.run('UPDATE entries SET record = ? WHERE id = ?', [record, cake.id]));
+  expect(await write('Bake', long)).toMatchObject({ [notes]: 'Bake' });
+  const added = { checklists: checklist('Eat'), mergeBase: { checklists: checklist() } };
+  expect(await home.update(cake, added)).toMatchObject({ checklists: checklist(long, 'Eat') });
+});
+
 test('saves that were made before a move reach the entry that took over', async () => {
   const { server, ann, home, work } = await setUp();
   const inbox = await openList(ann);

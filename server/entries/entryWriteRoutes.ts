@@ -1,4 +1,4 @@
-import { chunk, countBy, pick } from 'es-toolkit';
+import { chunk, countBy, omit, omitBy, pick, pickBy } from 'es-toolkit';
 import type { PermissionName } from '@/shared/constants/roles';
 import { mergeEntryValues } from '@/shared/edits/mergeEntryValues';
 import { cellValues } from '@/shared/entries/cellValues';
@@ -11,6 +11,7 @@ import { placesIn, storePlaces } from '@/shared/entries/storeOrder';
 import { type UpdateAction, updateEntry } from '@/shared/entries/updateEntry';
 import { type Checklist, valueKey } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
+import { checkTextLengths } from '@/shared/text/textLimits';
 import { newUuid } from '@/shared/uuid';
 import { atOnce } from '../core/atOnce';
 import type { UserChange } from '../core/change';
@@ -55,8 +56,14 @@ function valuesFor(c: InList, { entry, translate }: PresentEntry, body: unknown,
   if (isRecord(body)) checkChecklists(body.checklists, entry.checklists);
   const converted = convertWaitingValues(c, c.list.id, body, { action, held: entry });
   const mergeBase = (action === 'replace' && checked(converted, { mergeBase: nullable(record) }).mergeBase) || {};
-  const base = { ...read(mergeBase), ...pick(mergeBase, ['displayString']) };
-  const values = mergeEntryValues(schemaOf(c, entry.listId), entry, read(converted), base);
+  // A text that is still stored needs no check. An older one may be longer than what can be written now.
+  const isStored = (value: unknown, key: string) => typeof value === 'string' && value === entry[key];
+  const kept = pickBy(mergeBase, isStored);
+  const base = { ...kept, ...read(omitBy(mergeBase, isStored)), ...pick(mergeBase, ['displayString']) };
+  const schema = schemaOf(c, entry.listId);
+  const values = mergeEntryValues(schema, entry, read(converted), base);
+  // The items of older checklists may be longer.
+  checkTextLengths(omit(values, ['checklists']), uuid => schema.elementByUuid.get(uuid));
   checkChecklists(withinSize(values.checklists, entry.checklists), entry.checklists);
   if (action === 'remove') return values;
   const isAppended = action === 'append';

@@ -19,7 +19,7 @@ const mostTags = 20_000;
 /** In characters. They are repeated for each line that ends up elsewhere. */
 const mostAround = 2000;
 
-const anyTag = /<(\/?)([a-z][\w-]*)(?:"[^"]*"|'[^']*'|[^'"<>])*>/gi;
+const anyTag = /<(\/?)([a-z][\w-]*)(?![\w-])(?:"[^"]*"|'[^']*'|[^'"<>])*>/gi;
 const blocks =
   /^(address|article|aside|blockquote|center|d[dlt]|details|div|fig\w+|footer|h[1-6]|header|li|main|nav|[ou]l|p|section|summary|table|tbody|tfoot|thead)$/;
 /** Blocks that are one line, whatever they hold. */

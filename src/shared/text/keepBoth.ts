@@ -1,9 +1,12 @@
 import { textTypes } from '../constants/formats';
+import { compileIndexOf } from './compileIndexOf';
 import { plainAsHtml } from './plainAsHtml';
 import type { TypedText } from './TypedText';
 
 /** Between two titles, which stay on one line. */
 export const titleGap = ' / ';
+
+const includes = (text: string, part: string) => compileIndexOf(part)(text) >= 0;
 
 /**
  * What to save for a title, and for texts that cannot be merged line by line. Whatever somebody else has stored since the
@@ -28,7 +31,7 @@ export function keepBoth(stored: TypedText, typed: TypedText, storedText: string
     if (typed.text && stored.text.startsWith(former + between) && !stored.text.startsWith(shown + between))
       return { textType, text: shown + stored.text.slice(former.length) };
   }
-  if ([typed.text, shown].some(text => stored.text.includes(text))) return stored;
-  const holdsStored = !stored.text || (isSameType && typed.text.includes(stored.text));
+  if ([typed.text, shown].some(text => includes(stored.text, text))) return stored;
+  const holdsStored = !stored.text || (isSameType && includes(typed.text, stored.text));
   return holdsStored ? typed : { textType, text: show(stored) + between + shown };
 }

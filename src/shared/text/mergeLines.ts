@@ -1,5 +1,6 @@
 import { sortedIndex } from 'es-toolkit/compat';
 import { diffIndices } from 'node-diff3';
+import { compileIndexOf } from './compileIndexOf';
 
 export interface Comparison<Line> {
   /** Lines with the same key have the same text. */
@@ -74,7 +75,7 @@ const isInWord = (letter: string | undefined) => /[\p{L}\p{N}]/u.test(letter ?? 
 
 /** Whether the longer line may have gone on from the other one. */
 function isWithin(line: string, longer: string): boolean {
-  const at = longer.indexOf(line);
+  const at = compileIndexOf(line)(longer);
   return at >= 0 && !isInWord(longer[at - 1]) && !isInWord(longer[at + line.length]);
 }
 

@@ -107,6 +107,17 @@ test('two rewritten texts of 100,000 lines are kept whole', () => {
   expect(merge(PLAIN, lines(''), lines('a'), lines('b'))).toBe(`${lines('a')}\n${lines('b')}`);
 });
 
+const many = 'a'.repeat(400_000);
+const [repeated, broken] = [many.repeat(4), `${many}b${many}`];
+
+test.each([
+  ['a tag without an end', HTML, `<${many}`, `<${many}b`, `<${many}b`],
+  ['a line', PLAIN, repeated, broken, `${repeated}\n${broken}`],
+  ['a text that is kept whole', HTML, `<p>${repeated}`, broken, `<div><p>${repeated}</div><br><div>${broken}</div>`],
+])('one letter repeated 400,000 times does not slow down the merge of %s', (_, textType, theirs, mine, merged) => {
+  expect(merge(textType, 'x', theirs, mine) === merged).toBe(true);
+});
+
 /** How lines are written in a text. */
 const writing = {
   plain: { lineOf: (words: string) => `${words}\n`, lines: /.*\n/g },
