@@ -1,9 +1,11 @@
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
 import { expect, test } from 'vitest';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { dateFormats, decimalFormats } from '@/shared/constants/formats';
 import { newUuid } from '@/shared/uuid';
-import { entriesOf } from '../entries/HeldEntries';
+import { entriesOf, forgetEntries } from '../entries/HeldEntries';
 import { schemaOf } from '../fields/schemaOf';
 import { valueAsText } from '../export/valueAsText';
 import { useTestServer } from '../testing/useTestServer';
@@ -114,6 +116,36 @@ test('an import makes exactly the list that its preview shows', async () => {
     ['Plan, then "build"', '1.00', 'x', 'loose 5" pipe', '01/15/2026', ''],
     ['Two\nlines', '2.00', '', '', '', 'more'],
   ]);
+});
+
+test('an imported table takes no more memory than is counted, also when it is read again', async () => {
+  setFlagsFromString('--expose-gc');
+  const collectGarbage: () => void = runInNewContext('gc');
+  const server = await useTestServer();
+  const ann = await server.register('Ann', { appType: 'base' });
+  const row = (cellAt: (column: number) => string) => Array.from({ length: 100 }, (_, column) => cellAt(column)).join();
+  const rows = Array.from({ length: 500 }, (_, index) => row(column => `${column} is ${index % 9}`));
+  const { id } = await ann.call('POST workspaces/:workspaceAllId/lists/import/csv', {
+    params: { workspaceAllId: ann.folder.id },
+    body: {
+      importMethod: 'csv',
+      csvString: [row(column => `Column ${column}`), ...rows].join('\n'),
+      delimiter: ',',
+      shouldUseFirstRowAsHeader: true,
+      list: { name: 'Wide', uuid: newUuid() },
+    },
+  });
+
+  const heapUsed = () => {
+    collectGarbage();
+    return process.memoryUsage().heapUsed;
+  };
+  for (const _ of ['written', 'read']) {
+    const { size } = entriesOf(server.context, id);
+    const withList = heapUsed();
+    forgetEntries(server.context, id);
+    expect((withList - heapUsed()) / size).toBeLessThan(1.5);
+  }
 });
 
 test.each([

@@ -79,7 +79,8 @@ export async function readTable(text: string, delimiter: string, onRow: (row: st
     for await (const row of rows) {
       if (++count > mostRows) throw unreadable('REFUSALS.TOO_MANY_ROWS', { count: mostRows });
       if (row.length > mostColumns) throw unreadable('REFUSALS.TOO_MANY_COLUMNS', { count: mostColumns });
-      onRow(row);
+      // Short texts that come from JSON are held in memory once for all that have them.
+      onRow(JSON.parse(JSON.stringify(row)));
     }
   }).catch(error => {
     throw explain(error);
