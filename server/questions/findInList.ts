@@ -70,6 +70,9 @@ export function acrossLists<Answer>(
   });
 }
 
+/** In bytes, on the way to an answer. */
+export const mostFound = (c: Context): number => c.settings.memory / 3;
+
 export const tooMuch = () => new Refusal('BAD_REQUEST', 'REFUSALS.TOO_MUCH_TO_LOOK_THROUGH');
 
 /** Undefined once the list is gone or closed to the reader. */
@@ -81,13 +84,15 @@ export function readableList(c: Reader, listId: number): List | undefined {
 /**
  * The entries of a list for which this is true, as the caller sees them, for members with the trash; or only the `first` of
  * them, and how many there are. Since others have their turns meanwhile, the caller's rights are checked again and again.
+ * `bytes` is what the question has already found in other lists: all of it together may take a third of the memory.
  */
 export async function findInList(
   c: Reader,
   listId: number,
   matches: EntryTest,
-  first?: { order: EntryOrder; count: number },
+  first?: { order: EntryOrder; count: number; bytes?: number },
 ): Promise<{ total: number; found: SavedEntry[] }> {
+  const most = mostFound(c) - (first?.bytes ?? 0);
   let [total, found, bytes]: [number, SavedEntry[], number] = [0, [], 0];
   for await (const entries of entriesInTurns(c, listId)) {
     const list = readableList(c, listId);
@@ -106,9 +111,10 @@ export async function findInList(
     if (first && found.length > 4 * first.count) found = firstInOrder(found, first.order, first.count);
     // Of a list that is held, they take no further memory. Once it is let go, all of them count.
     if (isHeld(c, listId)) bytes = Infinity;
-    else if ((bytes += sumBy(matching, bytesInMemory)) > c.settings.memory / 3) {
+    else if ((bytes += sumBy(matching, bytesInMemory)) > most) {
+      if (first) found = firstInOrder(found, first.order, first.count);
       bytes = sumBy(found, bytesInMemory);
-      if (bytes > c.settings.memory / 3) throw tooMuch();
+      if (bytes > most) throw tooMuch();
     }
   }
   return { total, found };

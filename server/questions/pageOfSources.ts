@@ -6,7 +6,7 @@ import type { SavedEntry } from '@/shared/records/entry';
 import { bytesInMemory } from '../entries/bytesInMemory';
 import { filterScopeOf } from '../entries/queryEntries';
 import { schemaOf } from '../fields/schemaOf';
-import { findInList, isTooMuch, type Reader, tooMuch } from './findInList';
+import { findInList, isTooMuch, mostFound, type Reader, tooMuch } from './findInList';
 
 export function listScopeOf(c: Reader, listId: number): ListScope {
   const scope = filterScopeOf(c, listId);
@@ -20,16 +20,18 @@ export async function pageOfSources(c: Reader, sources: Source[], { skip, limit 
   const first = { order, count: skip + limit };
   let [filteredTotal, found, bytes]: [number, SavedEntry[], number] = [0, [], 0];
   for (const listId of uniq(sources.map(source => source.listId))) {
-    const inList = await findInList(c, listId, matches, first);
+    const inList = await findInList(c, listId, matches, { ...first, bytes });
     filteredTotal += inList.total;
     found = found.concat(inList.found);
     bytes += sumBy(inList.found, bytesInMemory);
     // What is not on the page would keep lists in memory that are let go.
-    if (found.length > 4 * first.count || isTooMuch(c, bytes)) {
+    if (found.length > (isTooMuch(c, bytes) ? 1 : 4) * first.count) {
       found = firstInOrder(found, order, first.count);
       bytes = sumBy(found, bytesInMemory);
     }
-    if (isTooMuch(c, bytes)) throw tooMuch();
+    if (bytes > mostFound(c)) throw tooMuch();
   }
-  return { filteredTotal, listEntries: firstInOrder(found, order, first.count).slice(skip) };
+  const listEntries = firstInOrder(found, order, first.count).slice(skip);
+  if (isTooMuch(c, sumBy(listEntries, bytesInMemory))) throw tooMuch();
+  return { filteredTotal, listEntries };
 }

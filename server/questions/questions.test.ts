@@ -165,10 +165,11 @@ test('a page across lists holds as many tasks as were asked for, unless they do 
     await ann.call('POST lists/:listAllId/entries/copy/filter', { params: list.params, body: { shouldCopyAll: true } });
   const ask = (paging: object) => ann.call('POST users/me/entries', { body: { sources: [source], ...paging } });
   expect((await ask({ limit: 1_000_000 })).listEntries).toHaveLength(1024);
-  server.settings.memory = entriesOf(server.context, list.list.id).size * 2;
+  server.settings.memory = entriesOf(server.context, list.list.id).size * 4;
   await server.restart();
   await expect(ask({ limit: 1_000_000 })).rejects.toThrow('too much to look through');
-  expect(await ask({ skip: 90, limit: 10 })).toMatchObject({ filteredTotal: 1024, listEntries: { length: 10 } });
+  for (const skip of [90, 1014])
+    expect(await ask({ skip, limit: 10 })).toMatchObject({ filteredTotal: 1024, listEntries: { length: 10 } });
 });
 
 test("starred and assigned entries come from every list that the asker may read, the stars being the asker's own", async () => {
