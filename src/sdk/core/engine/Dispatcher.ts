@@ -14,9 +14,13 @@ import type { Flusher } from './Flusher';
 import { oneAtATime } from './oneAtATime';
 import type { Persistence } from './Persistence';
 import type { Decision, Questions } from './Questions';
+import { listOfAll } from './queueRules';
 import { resourceHandlerOf, type Saved, type Saver } from './Saver';
 import type { Ledger, SaveNumber, SaveProgress } from './savingOnce';
 import { sendWhenBack } from './sendWhenBack';
+
+/** A change of "all" may take the server long, but it settles at the beginning which entries these are. */
+const TIME_TO_SETTLE = 2000;
 
 interface Surroundings extends Pick<Engine, 'initialLoad' | 'ensureListStateIsLoaded' | 'write'> {
   environment: HostEnvironment;
@@ -139,9 +143,11 @@ export class Dispatcher {
   }
 
   async #saveOrAsk(action: AnyAction, count: SaveNumber, assertSession: () => void): Promise<Saved> {
-    const { connection, environment, flusher, hearAnew, makeSure, questions, saver, send } = this.host;
+    const { connection, environment, flusher, hearAnew, makeSure, questions, queue, saver, send } = this.host;
     const { clock } = environment;
     const { changesManyEntries } = saver.handlerOf(action.action);
+    const listId = listOfAll(action);
+    const ahead = queue.all();
     let progress: SaveProgress = { outcomes: [] };
     let isGivenUp = false;
     const assertWanted = () => {
@@ -160,14 +166,17 @@ export class Dispatcher {
     };
 
     const { join: trySave } = oneAtATime(async () => {
+      // "All" are those that were there at the dispatch, so what is queued later waits, also in a later try.
+      const settle = listId === undefined ? undefined : flusher.holdBack(listId, ahead);
       try {
         // What the user did first must reach the server first.
-        await flusher.drain();
+        await flusher.drain(settle ? ahead : queue.all());
         // Otherwise nobody could tell a request that was never sent from one whose answer was lost.
         if (changesManyEntries && !connection.isOnline() && !(await connection.checkConnection()))
           throw VoxnikErrorCodes.NOT_AVAILABLE_OFFLINE;
         await makeSure();
         assertWanted();
+        if (settle) clock.after(TIME_TO_SETTLE, settle);
         const saved = await saver.save(action, send, ledger);
         assertSession();
         return saved;
@@ -175,6 +184,8 @@ export class Dispatcher {
         assertWanted();
         if (progress.pending) hearAnew(progress.pending.sentAt);
         throw error;
+      } finally {
+        settle?.();
       }
     });
 

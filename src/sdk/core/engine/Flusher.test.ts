@@ -204,6 +204,79 @@ describe('a direct save', () => {
   });
 });
 
+describe('a change of "all" entries of a list', () => {
+  const all = { selectAll: true, displayString: 'all' };
+
+  test('comes after what its list held then, and before what is added later', async () => {
+    const { host, service, clock } = await World.create();
+    let answerEarlier!: (fate: Fate) => void;
+    service.fate = ({ body }) =>
+      body.displayString === 'earlier' ? new Promise(resolve => (answerEarlier = resolve)) : undefined;
+    void host.update('b', { displayString: 'earlier' });
+    const answers = [host.updateMany('a', all), host.create('n', { displayString: 'later' })];
+    answers.push(host.updateMany('a', { ...all, displayString: 'all again' }));
+    void host.update('c', { displayString: 'other list' }, { listId: 2 });
+    void host.create('m', { displayString: 'last' });
+    await clock.advance(5000);
+    answerEarlier(undefined);
+    await Promise.all(answers);
+    await settle();
+    expect(titles(service)).toEqual(['earlier', 'other list', 'all', 'later', 'all again', 'last']);
+    expect(host.getQueue()).toEqual([]);
+  });
+
+  test.each<[string, Fate, number]>([
+    ['it is refused', BAD_REQUEST, 0],
+    ['its answer is lost', 'lose answer', 0],
+    ['two seconds have passed', 'hang', 2000],
+  ])('holds back later changes, new lists and signing out only until %s', async (_, fate, time) => {
+    const { host, service, clock } = await World.create();
+    service.fate = ({ body }) => (body.displayString === 'all' ? fate : undefined);
+    host.updateMany('a', all).catch(() => {});
+    await host.create('n', { displayString: 'later' });
+    const direct = host.update('c', { displayString: 'direct', isDirect: true }, { listId: 2 });
+    const signingOut = host.flush().then(() => host.getQueue());
+    if (time) await clock.advance(time - 1);
+    expect(titles(service)).not.toContain('later');
+    await clock.advance(1);
+    await direct;
+    expect(titles(service).slice(-2)).toEqual(['later', 'direct']);
+    expect(await signingOut).toEqual([]);
+  });
+
+  test('that is sent again after a gap still comes before what was added meanwhile', async () => {
+    const { host, device, service, clock } = await World.create();
+    service.fate = () => {
+      device.setOnline(false);
+      return 'lose request';
+    };
+    const answer = host.updateMany('a', all);
+    await settle();
+    await host.create('n', { displayString: 'later' });
+    service.fate = () => undefined;
+    device.setOnline(true);
+    await clock.advance(15_000);
+    await answer;
+    await settle();
+    expect(titles(service)).toEqual(['all', 'later']);
+  });
+
+  test('lets its list go on when it cannot be sent', async () => {
+    const { host, device, service, clock } = await World.create();
+    device.setOnline(false);
+    await host.update('b', { displayString: 'earlier' });
+    const answer = host.updateMany('a', all);
+    await host.create('n', { displayString: 'later' });
+    await settle();
+    expect(host.getOpenQuestion()?.error.code).toBe(NOT_AVAILABLE_OFFLINE.code);
+    device.setOnline(true);
+    await clock.advance(15_000);
+    expect(titles(service)).toEqual(['earlier', 'later']);
+    host.answerQuestion('drop');
+    await expect(answer).rejects.toBe(NOT_AVAILABLE_OFFLINE);
+  });
+});
+
 describe('a change of many entries whose answer is lost', () => {
   async function loseAnswer(fate: Fate = 'lose answer') {
     const started = await World.create();

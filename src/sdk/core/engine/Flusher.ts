@@ -34,6 +34,14 @@ interface Trouble {
   isGivenUp?: boolean;
 }
 
+/** A change of "all" in a list, while the server has yet to settle which entries these are. */
+interface Hold {
+  listId: number;
+  /** The uuids of the actions that waited when it was dispatched. */
+  ahead: Set<string>;
+  end: Promise<void>;
+}
+
 interface Surroundings {
   environment: HostEnvironment;
   connection: ConnectionChecker;
@@ -55,12 +63,14 @@ interface Surroundings {
  * - An action leaves the queue when the server has saved it or when it is given up, never because of a failure alone.
  * - Without a connection or a session, actions wait and lose no try.
  * - The person is asked about one that keeps failing. Until they answer, the others go on if they do not need it.
+ * - What is queued for a list after a change of "all" its entries waits for a moment, so that it is not taken for one.
  * - The shorter queue and what the server has answered are stored in one commit.
  */
 export class Flusher {
   #running: Promise<void> | undefined;
   #isWanted = false;
   readonly #troubles = new Map<string, Trouble>();
+  readonly #holds = new Set<Hold>();
 
   constructor(private readonly host: Surroundings) {}
 
@@ -71,16 +81,38 @@ export class Flusher {
     return (this.#running ??= this.#runWhileWanted());
   }
 
-  /** Ends when the actions that wait now are saved or given up, and fails if they cannot be sent. */
-  async drain(): Promise<void> {
+  /** The same, but also sends what is held back for a moment by a change of "all". */
+  async flushAll(): Promise<void> {
+    await this.flush();
+    const [hold] = this.#holdsOn(this.host.queue.all());
+    if (!hold || this.host.questions.open) return;
+    await hold.end;
+    await this.flushAll();
+  }
+
+  /** Until the returned function is called, only those actions on the list are sent that are `ahead`. */
+  holdBack(listId: number, ahead: WaitingAction[]): () => void {
+    let release!: () => void;
+    const end = new Promise<void>(resolve => (release = resolve));
+    const hold = { listId, ahead: new Set(ahead.map(({ uuid }) => uuid)), end };
+    this.#holds.add(hold);
+    return () => {
+      if (!this.#holds.delete(hold)) return;
+      release();
+      void this.flush();
+    };
+  }
+
+  /** Ends when these actions are saved or given up, and fails if they cannot be sent. */
+  async drain(ahead: WaitingAction[]): Promise<void> {
     const { queue } = this.host;
-    const ahead = queue.all();
     while (ahead.length) {
       await this.flush();
       if (!ahead.some(({ uuid }) => queue.get(uuid))) return;
       const questions = [...this.#troubles.values()].flatMap(trouble => trouble.question ?? []);
-      if (!questions.length) throw VoxnikErrorCodes.NOT_AVAILABLE_OFFLINE;
-      await Promise.race(questions);
+      const holds = this.#holdsOn(ahead).map(({ end }) => end);
+      if (!questions.length && !holds.length) throw VoxnikErrorCodes.NOT_AVAILABLE_OFFLINE;
+      await Promise.race([...questions, ...holds]);
     }
   }
 
@@ -89,6 +121,18 @@ export class Flusher {
     const gone = new Set([...this.#troubles.keys()].filter(uuid => !this.host.queue.get(uuid)));
     for (const uuid of gone) this.#troubles.delete(uuid);
     this.host.questions.withdraw(action => gone.has(action.uuid));
+  }
+
+  /**
+   * What holds back at least one of these actions. Those of other hosts are never held: they may stand in the queue
+   * before one that the change of "all" itself waits for.
+   */
+  #holdsOn(actions: WaitingAction[]): Hold[] {
+    const isHeld = ({ listId, ahead }: Hold) =>
+      actions.some(
+        action => !ahead.has(action.uuid) && this.host.queue.isOwn(action.uuid) && listIdsOf(action).includes(listId),
+      );
+    return [...this.#holds].filter(isHeld);
   }
 
   async #runWhileWanted(): Promise<void> {
@@ -106,7 +150,8 @@ export class Flusher {
     if (environment.neighbours) await persistence.catchUp();
     for (;;) {
       this.#removeGivenUp();
-      const isParked = (uuid: string) => Boolean(this.#troubles.get(uuid)?.question);
+      const isParked = (action: WaitingAction) =>
+        Boolean(this.#troubles.get(action.uuid)?.question) || this.#holdsOn([action]).length > 0;
       const action = nextToSave(queue, isParked, uuid => !!this.#troubles.get(uuid)?.isForbidden);
       // Without its token the user's work waits for the next sign-in.
       if (!action || (state.server.currentUser.get() && !state.server.accessToken.get())) break;

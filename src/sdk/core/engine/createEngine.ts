@@ -249,7 +249,7 @@ export function createEngine(
     dispatch: request => dispatcher.dispatch(request) as never,
     getQueue,
     getQueueEvent,
-    flush: () => initialLoad.then(flush),
+    flush: () => initialLoad.then(() => flusher.flushAll()),
     getOpenQuestion: () => questions.open,
     answerQuestion: answer => questions.answer(answer),
 

@@ -1,6 +1,6 @@
 import { isEqual } from 'es-toolkit';
 import type { Data } from '../resources/Data';
-import type { AnyHandler } from './ActionHandler';
+import type { AnyAction, AnyHandler } from './ActionHandler';
 import { listIdsOf, type ActionQueue, type WaitingAction } from './ActionQueue';
 
 type FindHandler = (name: WaitingAction['action']) => AnyHandler | undefined;
@@ -8,20 +8,26 @@ type FindHandler = (name: WaitingAction['action']) => AnyHandler | undefined;
 /** Actions that name no list keep their order among themselves. */
 const lanesOf = (action: WaitingAction) => (listIdsOf(action).length ? listIdsOf(action) : [0]);
 
+/** The list of which an action changes "all" entries. Which these are, only the server can say. */
+export function listOfAll({ identifiers, payload }: AnyAction): number | undefined {
+  const meansAll = Object.entries(payload).some(([name, value]) => name.endsWith('All') && value === true);
+  return meansAll ? (identifiers as { listId: number }).listId : undefined;
+}
+
 /**
- * The action to send next. One that waits for the user holds back only the later actions on its lists, and none if the
+ * The action to send next. One that has to wait holds back only the later actions on its lists, and none if the
  * user had no right to it: others may be allowed.
  */
 export function nextToSave(
   queue: ActionQueue,
-  isParked: (uuid: string) => boolean,
+  isParked: (action: WaitingAction) => boolean,
   isForbidden: (uuid: string) => boolean,
 ): WaitingAction | undefined {
   const held = new Set<number>();
   return queue.all().find(action => {
     if (isForbidden(action.uuid)) return false;
     const lanes = lanesOf(action);
-    if (!isParked(action.uuid) && !lanes.some(lane => held.has(lane))) return true;
+    if (!isParked(action) && !lanes.some(lane => held.has(lane))) return true;
     for (const lane of lanes) held.add(lane);
     return false;
   });
