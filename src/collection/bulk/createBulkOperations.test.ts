@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { signInWith } from '@/localization/testing/signInWith';
 import { loadLaterTexts } from '@/localization/textTables';
@@ -250,4 +251,17 @@ test('archiving all that pass a filter is asked again when there are more after 
     'Archive 4 Tasks',
   ]);
   expect(await onServer()).toEqual([]);
+});
+
+test('what the person adds right after agreeing to archive a column stays', async () => {
+  const { ada, asked, context, inbox, onServer, voxnik } = await openInbox();
+  const entries = voxnik.entries({ listId: inbox.listId });
+  const count: typeof entries.count = question => delay(20).then(() => entries.count(question));
+  VoxnikStore.provide(() => ({ ...voxnik, entries: () => ({ ...entries, count }) }));
+  let adding: Promise<unknown> | undefined;
+  asked.whileAsked = async () => void setTimeout(() => (adding ??= inbox.add('Salary')));
+  await createBulkOperations().deprecateListEntriesViaFilter({ list: ada.inbox, listElements: [] });
+  await adding;
+  await context.flush();
+  expect(await onServer()).toEqual(['Salary']);
 });

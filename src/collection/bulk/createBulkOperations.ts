@@ -196,7 +196,17 @@ async function archive(choice: Choice, { list, listElements, filter }: Filtered 
       hasReferences &&
       (await EntryService.openDeprecationConfirmationForEntriesContainingReferences({ list, listEntriesTotal: count }));
   }
-  await askWithCount(await choice.count(), ask, choice.count);
+  // "All" must be settled right after the answer, so the server counts again only if something has changed: what the person
+  // adds meanwhile would be archived too.
+  let count: number | undefined;
+  const countAgain = async () => (count ??= await choice.count());
+  const forget = () => (count = undefined);
+  const ends = [entriesOf(list).subscribe(forget), entriesOf(list).onReloadNeeded(forget)];
+  try {
+    await askWithCount(await countAgain(), ask, countAgain);
+  } finally {
+    for (const end of ends) end();
+  }
 
   const { selectAll, listEntryUuids } = choice.read();
   const action = entriesOf(list).deprecate({
