@@ -4,5 +4,6 @@
  */
 export const comparableHtml = (html: string): string =>
   html
-    .replace(/'|&(?:quot|apos|#3[49]);/g, '"')
-    .replace(/<a\b[^<>]*>/gi, link => `<a${link.match(/ (?:href|voxnik-inline)="[^"]*"/g)}>`);
+    .replace(/<a\b[^<>]*>/gi, link => link.replace(/ (?:rel|target)="[^"]*"/g, ''))
+    .replace(/&(?:quot|#34);/g, '"')
+    .replace(/&(?:apos|#39);/g, "'");

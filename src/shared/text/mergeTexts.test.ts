@@ -97,6 +97,13 @@ test.each([
     '<p>a "b"</p><p><a href="/c" title="" rel="noopener" target="_blank">c</a></p><p>D</p>',
     '<p>D</p>',
   ],
+  [
+    'lines that differ in a quotation mark, or within the address of a link',
+    '<p>a</p>',
+    '<p>a</p><p>5"</p><p><a href="/?b=&quot;1&quot;">b</a></p>',
+    '<p>a</p><p>5\'</p><p><a href="/?b=&quot;2&quot;">b</a></p>',
+    '<p>a</p><p>5"</p><p><a href="/?b=&quot;1&quot;">b</a></p><p>5\'</p><p><a href="/?b=&quot;2&quot;">b</a></p>',
+  ],
   ['in a text that is not well formed', '<p>a', '<p>b', '<p>c', '<div><p>b</div><br><div><p>c</div>'],
 ])('two people write %s', (_, base, theirs, mine, merged) => {
   expect(merge(HTML, base, theirs, mine)).toBe(merged);
