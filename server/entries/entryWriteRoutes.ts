@@ -1,4 +1,4 @@
-import { chunk, countBy, omit, omitBy, pick, pickBy } from 'es-toolkit';
+import { chunk, countBy, omit, omitBy, pick } from 'es-toolkit';
 import type { PermissionName } from '@/shared/constants/roles';
 import { mergeEntryValues } from '@/shared/edits/mergeEntryValues';
 import { cellValues } from '@/shared/entries/cellValues';
@@ -56,10 +56,9 @@ function valuesFor(c: InList, { entry, translate }: PresentEntry, body: unknown,
   if (isRecord(body)) checkChecklists(body.checklists, entry.checklists);
   const converted = convertWaitingValues(c, c.list.id, body, { action, held: entry });
   const mergeBase = (action === 'replace' && checked(converted, { mergeBase: nullable(record) }).mergeBase) || {};
-  // A text that is still stored needs no check. An older one may be longer than what can be written now.
-  const isStored = (value: unknown, key: string) => typeof value === 'string' && value === entry[key];
-  const kept = pickBy(mergeBase, isStored);
-  const base = { ...kept, ...read(omitBy(mergeBase, isStored)), ...pick(mergeBase, ['displayString']) };
+  // What is still stored needs no merging, nor a check: an older text may be longer than what can be written now.
+  const changed = omitBy(mergeBase, (value, key) => value === entry[key]);
+  const base = { ...read(changed), ...pick(mergeBase, ['displayString']) };
   const schema = schemaOf(c, entry.listId);
   const values = mergeEntryValues(schema, entry, read(converted), base);
   // The items of older checklists may be longer.
