@@ -164,6 +164,11 @@ export function entriesOf(c: Context, listId: number): HeldEntries {
 
 export const isHeld = (c: Context, listId: number): boolean => !!memory(c).get(listId);
 
+/** For what a question keeps of a list. While that is in memory, or being read into it, both are the same entries. */
+export function makeRoomForFound(c: Context, listId: number, bytes: number): void {
+  if (!memory(c).hasAny(listId)) memory(c).makeRoom(bytes);
+}
+
 /** Those of these entries that the list still has. */
 function partsNow(c: Context, listId: number, uuids: string[]): Iterable<SavedEntry[]> {
   const held = memory(c).get(listId);

@@ -39,6 +39,11 @@ export class ListMemory<Held extends List> {
     return list?.isWhole ? list : undefined;
   }
 
+  /** Whole or as far as it was read. */
+  hasAny(listId: number): boolean {
+    return this.#lists.has(listId);
+  }
+
   /** There must be room. */
   hold(listId: number, list: Held): void {
     this.#lists.set(listId, list);

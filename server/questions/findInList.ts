@@ -13,7 +13,7 @@ import { Refusal } from '../core/Refusal';
 import { heldUpFor, nextTurn } from '../core/turns';
 import { bytesInMemory } from '../entries/bytesInMemory';
 import { maskFor } from '../entries/entriesAsSeenBy';
-import { entriesInTurns, isHeld } from '../entries/HeldEntries';
+import { entriesInTurns, isHeld, makeRoomForFound } from '../entries/HeldEntries';
 import { lengthsInList } from '../entries/storedEntries';
 import { isVisitor } from '../fields/fieldsAsSeenBy';
 import { schemaOf } from '../fields/schemaOf';
@@ -92,7 +92,8 @@ export async function findInList(
   matches: EntryTest,
   first?: { order: EntryOrder; count: number; bytes?: number },
 ): Promise<{ total: number; found: SavedEntry[] }> {
-  const most = mostFound(c) - (first?.bytes ?? 0);
+  const before = first?.bytes ?? 0;
+  const most = mostFound(c) - before;
   let [total, found, bytes]: [number, SavedEntry[], number] = [0, [], 0];
   for await (const entries of entriesInTurns(c, listId)) {
     const list = readableList(c, listId);
@@ -108,14 +109,16 @@ export async function findInList(
     }
     total += matching.length;
     found = found.concat(matching);
-    if (first && found.length > 4 * first.count) found = firstInOrder(found, first.order, first.count);
+    const isCut = first && found.length > 4 * first.count;
+    if (isCut) found = firstInOrder(found, first.order, first.count);
     // Of a list that is held, they take no further memory. Once it is let go, all of them count.
     if (isHeld(c, listId)) bytes = Infinity;
-    else if ((bytes += sumBy(matching, bytesInMemory)) > most) {
+    else if ((bytes = isCut ? sumBy(found, bytesInMemory) : bytes + sumBy(matching, bytesInMemory)) > most) {
       if (first) found = firstInOrder(found, first.order, first.count);
       bytes = sumBy(found, bytesInMemory);
       if (bytes > most) throw tooMuch();
     }
+    if (isTooMuch(c, before + bytes)) makeRoomForFound(c, listId, before + bytes);
   }
   return { total, found };
 }

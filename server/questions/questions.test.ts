@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { valueKey } from '@/shared/records/entry';
 import { users } from '../accounts/users';
 import { inLine } from '../core/inLine';
-import { entriesOf } from '../entries/HeldEntries';
+import { entriesOf, isHeld } from '../entries/HeldEntries';
 import { type OpenList, openList } from '../entries/testing/openList';
 import { lists } from '../lists/tables';
 import type { TestPerson, TestServer } from '../testing/startTestServer';
@@ -170,6 +170,22 @@ test('a page across lists holds as many tasks as were asked for, unless they do 
   await expect(ask({ limit: 1_000_000 })).rejects.toThrow('too much to look through');
   for (const skip of [90, 1014])
     expect(await ask({ skip, limit: 10 })).toMatchObject({ filteredTotal: 1024, listEntries: { length: 10 } });
+});
+
+test('what comes before a late page has no room beside lists that fill the memory, so some are let go', async () => {
+  const { server, ann } = await start();
+  const [asked, other] = [await openList(ann, 'Asked'), await openList(ann, 'Other')];
+  for (const list of [asked, other])
+    for (let count = 0; count < 12; count++)
+      await list.add('Tea', { [valueKey(list.tagged('notes'), 'text')]: 'x'.repeat(100_000) });
+  server.settings.memory = 4_400_000;
+  await server.restart();
+  const isOtherHeldAfter = async (skip: number) => {
+    entriesOf(server.context, other.list.id);
+    await ann.call('POST users/me/entries', { body: { sources: [{ listId: asked.list.id }], skip, limit: 1 } });
+    return isHeld(server.context, other.list.id);
+  };
+  expect([await isOtherHeldAfter(0), await isOtherHeldAfter(11)]).toEqual([true, false]);
 });
 
 test("starred and assigned entries come from every list that the asker may read, the stars being the asker's own", async () => {
