@@ -114,6 +114,8 @@ test('a link between the apps leads into the own account, although somebody else
   await anns.named('button', 'Ann').waitFor();
   await anns.hasSaved();
 
+  // Bob grows impatient before the new window knows who is signed in, and reloads it.
+  todos.context.once('page', opened => opened.route('**/auth/currentuser*', () => opened.reload(), { times: 1 }));
   await todos.page.bringToFront();
   await todos.listRow('Trip').click();
   const bobs = await connectToGeneralApp(todos, 'Trip');

@@ -1,3 +1,4 @@
+import { forgetOpener } from '@/platform/url/openInApp';
 import { underWebLock } from '@/sdk/core/store/underWebLock';
 import { isError } from '@/shared/constants/errorCodes';
 import { isSharedHost } from '@/shared/constants/sites';
@@ -101,7 +102,7 @@ export function trackUser(scope: Scope) {
 
     /** The stored tokens are tried once; a failed look is repeated by the next call. */
     async requestCurrentUser(): Promise<User | null> {
-      await (lookup ??= signIn(findStoredUser).catch((error: unknown) => {
+      await (lookup ??= signIn(findStoredUser).then(forgetOpener, (error: unknown) => {
         lookup = undefined;
         throw error;
       }));

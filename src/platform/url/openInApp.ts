@@ -29,23 +29,21 @@ export function openInApp(url: string, app: Pick<App, 'type'>): void {
     if (event.data === questions.user)
       opened.postMessage({ user: AuthenticationService().currentUser$.getValue()?.uuid ?? null }, origin);
     if (event.data !== questions.ticket) return;
-    stop();
     const answer = await ApiRestClient()('POST auth/hand-over').catch(() => ({ ticket: null }));
     opened.postMessage(answer, origin);
   });
   setTimeout(stop, LOADING);
 }
 
-/** Gives the window that has opened this one, and removes it from `window`, so that later pages cannot reach it. */
-function takeOpener(): Window | null {
-  if (!globalThis.window?.name?.startsWith(windowName)) return null;
-  const { opener } = window;
+/** Stays until it is settled who is signed in here, so that a window that is reloaded before asks it again. */
+const opener = globalThis.window?.name?.startsWith(windowName) ? (window.opener as Window | null) : null;
+
+/** So that later pages cannot reach it. */
+export function forgetOpener(): void {
+  if (!opener) return;
   window.name = '';
   window.opener = null;
-  return opener;
 }
-
-const opener = takeOpener();
 
 export const isOpenedByOtherApp = () => !!opener && !isPublicSubdomain();
 
