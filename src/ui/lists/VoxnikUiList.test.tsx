@@ -189,11 +189,13 @@ test('a click does nothing on a row that came less than 250 ms before it, or und
     ['Ann', before, before + 80, 1, true],
     ['Bert', before + 160, before + 240, 1, false],
     ['Bert', before - 1, after + 300, 1, false],
+    // In Firefox, a screen reader's click follows no press.
+    ['Bert', null, after + 300, 1, true],
     ['Bert', after + 170, after + 250, 1, true],
     ['Bert', before, before + 1, 0, true],
   ] as const) {
     choose.mockClear();
-    send(name, new PointerEvent('pointerdown', { bubbles: true }), pressedAt);
+    if (pressedAt) send(name, new PointerEvent('pointerdown', { bubbles: true }), pressedAt);
     send(name, new MouseEvent('click', { bubbles: true, detail }), clickedAt);
     expect(choose.mock.calls, `${name} at ${clickedAt - before}`).toEqual(isChosen ? [[name]] : []);
   }

@@ -19,13 +19,15 @@ export function dropClicksOnNewRows(scope: Scope, root: HTMLElement) {
     const place = places.get((event.target as Element).closest('.voxnik-ui-list__row')!);
     // A finger may have been down for longer than that.
     const aimedAt = Math.min(event.timeStamp - TIME_TO_SEE, pressedAt);
+    // The next click may follow no press: in Firefox, a screen reader's does not.
+    pressedAt = Infinity;
     if (!place || place.since <= aimedAt || event.detail === 0) return;
     event.preventDefault();
     event.stopPropagation();
   }
 
   scope.add(listen(window, 'pointerdown', ({ timeStamp }) => void (pressedAt = timeStamp), { capture: true }));
-  scope.add(listen(root, 'click', onClick, { capture: true }));
+  scope.add(listen(window, 'click', onClick, { capture: true }));
 
   return {
     /** To be called before other rows come: people scroll, and dialogs slide in. */
