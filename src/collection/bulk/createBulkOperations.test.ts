@@ -253,13 +253,23 @@ test('archiving all that pass a filter is asked again when there are more after 
   expect(await onServer()).toEqual([]);
 });
 
-test('what the person adds right after agreeing to archive a column stays', async () => {
-  const { ada, asked, context, inbox, onServer, voxnik } = await openInbox();
+test('what the person adds right after agreeing to archive a column stays, also if others have changed a task', async () => {
+  const { ada, asked, context, data, inbox, onServer, synchronize, voxnik } = await openInbox();
   const entries = voxnik.entries({ listId: inbox.listId });
-  const count: typeof entries.count = question => delay(20).then(() => entries.count(question));
+  let counts = 0;
+  const count: typeof entries.count = question =>
+    delay(20)
+      .then(() => entries.count(question))
+      .finally(() => counts++);
   VoxnikStore.provide(() => ({ ...voxnik, entries: () => ({ ...entries, count }) }));
+  const params = { listAllId: inbox.listId, entryAllId: data.entries(inbox.listId).all()[0]!.uuid };
   let adding: Promise<unknown> | undefined;
-  asked.whileAsked = async () => void setTimeout(() => (adding ??= inbox.add('Salary')));
+  asked.whileAsked = async () => {
+    await ada.call('PUT lists/:listAllId/entries/:entryAllId', { params, body: inbox.titled('Rent') });
+    await synchronize();
+    await expect.poll(() => counts).toBe(2);
+    setTimeout(() => (adding ??= inbox.add('Salary')));
+  };
   await createBulkOperations().deprecateListEntriesViaFilter({ list: ada.inbox, listElements: [] });
   await adding;
   await context.flush();

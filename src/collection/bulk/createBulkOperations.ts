@@ -196,14 +196,14 @@ async function archive(choice: Choice, { list, listElements, filter }: Filtered 
       hasReferences &&
       (await EntryService.openDeprecationConfirmationForEntriesContainingReferences({ list, listEntriesTotal: count }));
   }
-  // "All" must be settled right after the answer, so the server counts again only if something has changed: what the person
-  // adds meanwhile would be archived too.
-  let count: number | undefined;
-  const countAgain = async () => (count ??= await choice.count());
-  const forget = () => (count = undefined);
-  const ends = [entriesOf(list).subscribe(forget), entriesOf(list).onReloadNeeded(forget)];
+  // What the person adds while the server counts would be archived too. So changes are counted while the question stands, and
+  // not after its answer.
+  const countNow = async () => choice.count();
+  let count = countNow();
+  const recount = () => void (count = countNow()).catch(() => {});
+  const ends = [entriesOf(list).subscribe(recount), entriesOf(list).onReloadNeeded(recount)];
   try {
-    await askWithCount(await countAgain(), ask, countAgain);
+    await askWithCount(await count, ask, () => count);
   } finally {
     for (const end of ends) end();
   }
