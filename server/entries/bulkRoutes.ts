@@ -13,7 +13,7 @@ import { recordActivity } from '../activities/recordActivity';
 import { atOnce } from '../core/atOnce';
 import { toldOnce } from '../core/portion';
 import { Refusal } from '../core/Refusal';
-import { anything, count, flag, nullable, oneOf, time } from '../core/shapes';
+import { anything, count, flag, nullable, oneOf } from '../core/shapes';
 import { convertWaitingValues, valueForFormerType } from '../fields/convertWaitingValues';
 import { requireField, schemaOf } from '../fields/schemaOf';
 import { checked } from '../http/readInput';
@@ -108,12 +108,8 @@ export const bulkRoutes = [
   longRoute('POST lists/:listAllId/deprecated-entries/delete/filter', {
     plan: c => inPortions(c, selectedIds(c, 'shouldDeleteAll', { inTrash: true })),
     make(c, ids) {
-      const { deprecatedUntil } = c.body({ deprecatedUntil: nullable(time) });
-      const until = deprecatedUntil ? Date.parse(deprecatedUntil) : Infinity;
       const named = ids.filter(id => !wasDeleted(c, String(id))).map(id => requireEntry(c, c.list.id, id));
-      const trashed = [...new Set(named)].filter(
-        entry => entry.deprecated_at && Date.parse(entry.deprecated_at) <= until,
-      );
+      const trashed = [...new Set(named)].filter(entry => entry.deprecated_at);
       const answer = answerWith(c, trashed);
       deleteForGood(c, c.list.id, trashed);
       // A long change reads its entries again at its end. Of these it tells which they were.

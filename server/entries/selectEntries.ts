@@ -7,7 +7,7 @@ import type { List } from '@/shared/records/list';
 import type { FilterTree } from '@/shared/records/view';
 import type { UserChange } from '../core/change';
 import { Refusal } from '../core/Refusal';
-import { flag, integers, nullable, record, texts } from '../core/shapes';
+import { flag, integers, nullable, record, texts, time } from '../core/shapes';
 import { checked } from '../http/readInput';
 import { findEntry, findPresentEntry, type PresentEntry } from './presentEntry';
 import { filterScopeOf, queryEntries } from './queryEntries';
@@ -16,13 +16,15 @@ export type Selecting = UserChange & { list: List; uncheckedBody: unknown };
 
 /**
  * The ids of the entries that a body names. With the flag `allKey`, of all live (or all trashed) entries that match its
- * filter except the named ones; a filter that is not understood to the last key then refuses the request.
+ * filter except the named ones; a filter that is not understood to the last key then refuses the request. Of the trashed
+ * ones, those that came after `deprecatedUntil` are left out too.
  */
 export function selectedIds(c: Selecting, allKey: string, { inTrash = false } = {}): (string | number)[] {
   const body = checked(c.uncheckedBody, {
     listEntryUuids: nullable(texts),
     listEntryIds: nullable(integers),
     filter: nullable(record),
+    deprecatedUntil: nullable(time),
   });
   const named = new Set([...(body.listEntryUuids ?? []), ...(body.listEntryIds ?? [])] as (string | number)[]);
   if (!checked(c.uncheckedBody, { [allKey]: nullable(flag) })[allKey])
@@ -34,8 +36,10 @@ export function selectedIds(c: Selecting, allKey: string, { inTrash = false } = 
   const filter = body.filter as FilterTree;
   // Only emptying the trash also takes what moves have left behind, which no question about the trash shows.
   const question = { filter, allowDeprecated: inTrash, onlyDeprecated: inTrash && !isFilterEmpty(filter) };
+  const until = body.deprecatedUntil ? Date.parse(body.deprecatedUntil) : Infinity;
+  const isInTrash = ({ deprecated_at }: SavedEntry) => !!deprecated_at && Date.parse(deprecated_at) <= until;
   const isLeftOut = (entry: SavedEntry) =>
-    (inTrash && !entry.deprecated_at) || named.has(entry.uuid) || named.has(entry.id);
+    (inTrash && !isInTrash(entry)) || named.has(entry.uuid) || named.has(entry.id);
   return queryEntries(c, c.list.id, question).flatMap(entry => (isLeftOut(entry) ? [] : [entry.uuid]));
 }
 

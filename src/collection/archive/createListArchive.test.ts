@@ -153,17 +153,25 @@ test('what is archived while the question stands is not deleted unseen, even if 
   await expect.poll(archive.shown).toEqual(['Live milk', 'Oat milk']);
 });
 
-test.each(['1999-01-01T00:00:00.000Z', '2999-01-01T00:00:00.000Z'])(
-  'what comes into the archive after the last look at it stays there, also if the clock of this device is at %s',
-  async deprecatedAt => {
+test.each([
+  ['deleteSelectedEntries', '1999-01-01T00:00:00.000Z'],
+  ['deleteSelectedEntries', '2999-01-01T00:00:00.000Z'],
+  ['restoreSelectedEntries', '2999-01-01T00:00:00.000Z'],
+] as const)(
+  'what comes into the archive after the last look at it is spared by %s, also if the clock of this device is at %s',
+  async (operation, deprecatedAt) => {
     const { inbox, voxnik, c, road, archiveLiveMilk, onServer } = await openArchive();
     const { uuid, listId } = await inbox.add('Tea');
     await voxnik.dispatch(voxnik.entries({ listId }).deprecate({ listEntryUuids: [uuid], deprecatedAt }));
     await expect.poll(c.total).toBe(5);
 
     road.whileItLasts = archiveLiveMilk;
-    await c.deleteSelectedEntries();
-    expect(await onServer()).toEqual({ live: [], trash: ['Live milk'] });
+    await c[operation]();
+    expect(await onServer()).toEqual(
+      operation === 'deleteSelectedEntries'
+        ? { live: [], trash: ['Live milk'] }
+        : { live: ['Bread', 'Eggs', 'Milk', 'Oat milk', 'Tea'], trash: ['Live milk', 'Moved milk'] },
+    );
   },
 );
 

@@ -51,6 +51,8 @@ interface ValueChange extends Filtered {
 interface ArchivedEntries extends Entries {
   /** The number of entries that the confirmation names. */
   count: number;
+  /** Of "all", what was archived later stays as it is. */
+  deprecatedUntil?: IsoTime;
   /** Runs after the person has confirmed, which may have taken a while. If it rejects, nothing is changed. */
   verify?(): Promise<void>;
 }
@@ -66,10 +68,7 @@ export interface BulkOperations {
   openModalAndSetValues(entries: Filtered & { useSelection?: boolean; selectedListElementInDialog?: Element }): Outcome;
   setValuesOfListEntriesViaFilter(change: ValueChange): Outcome;
   deprecateListEntriesViaFilter(entries: Filtered & { listElements: Element[] }): Outcome;
-  /** What was archived after `deprecatedUntil` stays. */
-  deleteListEntriesViaFilter(
-    entries: ArchivedEntries & { shouldDeleteAll: boolean; deprecatedUntil?: IsoTime },
-  ): Outcome;
+  deleteListEntriesViaFilter(entries: ArchivedEntries & { shouldDeleteAll: boolean }): Outcome;
   restoreListEntriesViaFilter(entries: ArchivedEntries & { shouldRestoreAll: boolean }): Outcome;
   /** These three work on the open list's selection. */
   openBulkActionModalForSelectedEntries(): Outcome;
@@ -267,15 +266,15 @@ export function createBulkOperations(): BulkOperations {
       return withSpinner(t('LIST_ENTRIES.DELETING_ENTRIES', pluralOf(list)), save(chosen.shouldDeleteAll, action));
     },
 
-    async restoreListEntriesViaFilter({ list, listEntryUuids, shouldRestoreAll, filter, count, verify }) {
+    async restoreListEntriesViaFilter({ list, filter, count, verify, ...chosen }) {
       await VoxnikConfirmService().confirm({
         title: t('LIST_ENTRIES.RESTORE_ENTRIES', amountOf(list, count)),
         text: t('LIST_ENTRIES.CONFIRM_RESTORE', pluralOf(list)),
         okButtonText: t('BUTTONS.RESTORE'),
       });
       await verify?.();
-      const action = entriesOf(list).restore({ listEntryUuids, shouldRestoreAll, filter: treeOf(filter) });
-      return withSpinner(t('LIST_ENTRIES.RESTORING_ENTRIES', pluralOf(list)), save(shouldRestoreAll, action));
+      const action = entriesOf(list).restore({ ...chosen, filter: treeOf(filter) });
+      return withSpinner(t('LIST_ENTRIES.RESTORING_ENTRIES', pluralOf(list)), save(chosen.shouldRestoreAll, action));
     },
 
     async deprecateSelectedListEntries() {

@@ -190,7 +190,7 @@ export const entryRequests = {
   >('deprecateListEntries'),
   'POST lists/:listAllId/deprecated-entries/restore/filter': request<
     SavedEntry[],
-    EntrySelection & { shouldRestoreAll?: boolean }
+    EntrySelection & { shouldRestoreAll?: boolean; deprecatedUntil?: IsoTime }
   >('deprecateListEntries'),
   'POST lists/:listAllId/entries/copy/filter': request<SavedEntry[], EntrySelection & { shouldCopyAll?: boolean }>(
     'createListEntries',

@@ -47,7 +47,7 @@ export const bulkActions = {
 
   ...actionHandler('RESTORE_LIST_ENTRIES', {
     ...ofManyEntries,
-    payloadValidation: { ...selection, shouldRestoreAll: unset },
+    payloadValidation: { ...selection, shouldRestoreAll: unset, deprecatedUntil: optional(time) },
     isOptimisticUpdatePossible: (data, action) => !action.payload.shouldRestoreAll && canShowSelection(data, action),
     optimistic: (draft, action, build) => changeSelection(draft, action, build, restoreEntries),
     optimisticServerResponse: selectedEntries,

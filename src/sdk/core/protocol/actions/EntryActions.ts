@@ -59,7 +59,7 @@ export interface EntryActions {
     Selection & { shouldDeleteAll?: boolean; removeEntriesFromReferences?: boolean; deprecatedAt?: Time }
   >;
   DELETE_LIST_ENTRIES: OnEntries<Selection & { shouldDeleteAll?: boolean; deprecatedUntil?: Time }>;
-  RESTORE_LIST_ENTRIES: OnEntries<Selection & { shouldRestoreAll?: boolean }>;
+  RESTORE_LIST_ENTRIES: OnEntries<Selection & { shouldRestoreAll?: boolean; deprecatedUntil?: Time }>;
   COPY_LIST_ENTRIES: OnEntries<Selection & { shouldCopyAll?: boolean }>;
   /** Without `listEntryUuidMap` the move cannot be shown before it is saved. */
   MOVE_LIST_ENTRIES_TO_LIST: OnEntries<Selection & EntryMove & { targetListId: number }>;
