@@ -53,7 +53,7 @@ test('a guest reads the API documentation, where every row and link leads to a p
   const { count, faults } = await crawl(reader.page);
   expect(faults).toEqual([]);
   expect(count).toBeGreaterThan(9 + 45);
-}, 120_000);
+});
 
 test('the help leads to the documentation, which is read with the keyboard and stays through Escape', async () => {
   const { server, open } = await startApp({

@@ -136,7 +136,7 @@ function listenToConsole(page: Page) {
 test.each([
   ['to-do', undefined],
   ['general', 'base'],
-] as const)('in the %s app, every address shows its screen or says why not', async (_, site) => {
+] as const)('in the %s app, every address shows its screen or says why not', { timeout: 900_000 }, async (_, site) => {
   const { server, open } = await startApp();
   const ann = await server.register('Ann', { appType: site ?? 'todos' });
   runAdminCommand(server.context, ['staff', 'add', ann.email]);

@@ -203,7 +203,7 @@ test.each<[keyof Awaited<ReturnType<typeof setUp>>['requests'], number, number]>
   ['files in two fields of a task', 1000, 1800],
   ["terms in all filters of a guest's calendar", 100, 4800],
   ['terms in all filters for each list of a calendar', 200, 300],
-])('%s: %i pass, %i are refused in words', { timeout: 30_000 }, async (what, honest, excessive) => {
+])('%s: %i pass, %i are refused in words', async (what, honest, excessive) => {
   const send = (await setUp()).requests[what];
   const refused = await send(excessive);
   expect([400, 413]).toContain(refused.status);

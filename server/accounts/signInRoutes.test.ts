@@ -100,7 +100,7 @@ test('with a mail host the link goes there, and signing in waits for it', async 
     body: { fullname: '<b>Ann</b>', email: 'ann@example.com', password: testPassword },
     headers: { host: 'evil.example' },
   });
-  await expect.poll(() => received, { timeout: 10_000 }).toContain('\r\n.\r\n');
+  await expect.poll(() => received).toContain('\r\n.\r\n');
   const mail = received.replaceAll('=\r\n', '');
   expect(mail).toContain('https://todo.example.com/emails/verify/');
   expect(mail).toContain('<p>Hi &lt;b&gt;Ann');

@@ -156,10 +156,12 @@ test('a lost answer, a forgotten place and refusals leave nothing out and nothin
 test('changes leave at once, and those of others are fetched every five minutes, also after a restart', async () => {
   const { clock, service, server, party, connect, at } = await start();
   const until = (look: () => unknown, expected: unknown[]) =>
-    vi.waitFor(async () => {
-      clock.advance(0);
-      expect(await look()).toEqual(expected);
-    }, 5000);
+    expect
+      .poll(() => {
+        clock.advance(0);
+        return look();
+      })
+      .toEqual(expected);
   const summaries = () => [...service.events.values()].map(event => event.summary);
 
   await connect();
@@ -170,10 +172,11 @@ test('changes leave at once, and those of others are fetched every five minutes,
   await server.restart(() => service.put('call', { summary: 'Call', ...day('2026-03-10', '2026-03-11') }));
   await until(party.titles, ['Trip', 'Cake', 'Call']);
   service.put('walk', { summary: 'Walk', ...day('2026-03-10', '2026-03-11') });
-  await vi.waitFor(async () => {
+  const laterTitles = () => {
     clock.advance(5 * MINUTE);
-    expect(await party.titles()).toContain('Walk');
-  }, 5000);
+    return party.titles();
+  };
+  await expect.poll(laterTitles).toContain('Walk');
 });
 
 test('a connection shows in the list, ends with the rights of whoever made it, and can be removed', async () => {
@@ -210,10 +213,12 @@ test('the list says when its calendar is no longer reached, and when it is again
   const shown = async () =>
     (await ann.call('GET lists/:listAllId', { params: party.params })).settings[listAddons.CALENDAR_SYNC.key];
   const becomes = (expected: boolean) =>
-    vi.waitFor(async () => {
-      clock.advance(5 * MINUTE);
-      expect(await shown()).toMatchObject({ calendarName: 'Work', isInterrupted: expected });
-    }, 5000);
+    expect
+      .poll(() => {
+        clock.advance(5 * MINUTE);
+        return shown();
+      })
+      .toMatchObject({ calendarName: 'Work', isInterrupted: expected });
 
   await connect();
   service.isRevoked = true;

@@ -142,9 +142,9 @@ test('nothing is kept of an upload that is too large, cut off or of the wrong ki
 
   const { socket } = await beginUpload(9000);
   socket.write('x'.repeat(500));
-  await expect.poll(onDisk, { timeout: 5000 }).toHaveLength(1);
+  await expect.poll(onDisk).toHaveLength(1);
   socket.destroy();
-  await expect.poll(onDisk, { timeout: 5000 }).toEqual([]);
+  await expect.poll(onDisk).toEqual([]);
   expect(await send(pasted(20_000, 20_000))).toBe('ok');
 });
 
@@ -298,7 +298,7 @@ test('an upload that the disk does not take is refused in words, and its connect
   vi.mocked(createWriteStream).mockReturnValueOnce(new Writable({ write: (_, __, done) => done(noSpace) }) as never);
   const { socket, heard } = await beginUpload(20_000_000);
   socket.write(`${'x'.repeat(20_000_000)}${formEnd}GET /alive HTTP/1.1\r\nHost: localhost\r\n\r\n`);
-  await expect.poll(heard, { timeout: 4000 }).toMatch(/no room left.*"alive"/s);
+  await expect.poll(heard).toMatch(/no room left.*"alive"/s);
   expect(onDisk()).toEqual([]);
 });
 

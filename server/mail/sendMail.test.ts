@@ -35,7 +35,7 @@ async function setUp(refusals: number[]) {
       sendMail(c, { to: { name: 'Bob', address: 'bob@example.com' }, subject, paragraphs: ['Secret link'] }),
     );
   const waiting = () => server.context.db.all('SELECT * FROM waitingMails');
-  const awaitFailures = (count: number) => expect.poll(() => logged.mock.calls.length, { timeout: 5000 }).toBe(count);
+  const awaitFailures = (count: number) => expect.poll(() => logged.mock.calls.length).toBe(count);
   return { clock, server, delivered, send, waiting, awaitFailures };
 }
 

@@ -24,7 +24,7 @@ async function start() {
 
   /** What has arrived since the last look, once no call is due. */
   async function heard() {
-    await vi.waitFor(() => expect(waiting().filter(dueAt => dueAt <= clock.now())).toEqual([]), 10_000);
+    await expect.poll(() => waiting().filter(dueAt => dueAt <= clock.now())).toEqual([]);
     return receiver.heard.splice(0).sort();
   }
   return { server, clock, ann, bob, party, access, host, receiver, register, waiting, heard };

@@ -15,7 +15,7 @@ test('only the answer for the shown filters is drawn, and a group goes with its 
 
   setLanguage(languages.de);
   answers[1]!([row]);
-  await vi.waitFor(() => expect(rows$.getValue()).toEqual([row]));
+  await expect.poll(() => rows$.getValue()).toEqual([row]);
   answers[0]!([]);
   await Promise.resolve();
   expect([rows$.getValue(), isLoading$.getValue()]).toEqual([[row], false]);

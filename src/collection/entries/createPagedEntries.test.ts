@@ -57,64 +57,60 @@ async function openColumn(delay: () => Promise<unknown> = async () => {}, holdsE
   return { ...account, paged, askedFor, onFailure, truth, held: () => paged.entries$.getValue()! };
 }
 
-test.each(range(8))(
-  'no entry is lost or doubled while pages cross changes (seed %i)',
-  async seed => {
-    const { below } = seededRandom(seed);
-    const column = await openColumn(async () => {
-      for (let turns = below(6); turns > 0; turns--) await turn();
-    });
-    const { voxnik, data, inbox, work, paged, held, truth } = column;
+test.each(range(8))('no entry is lost or doubled while pages cross changes (seed %i)', async seed => {
+  const { below } = seededRandom(seed);
+  const column = await openColumn(async () => {
+    for (let turns = below(6); turns > 0; turns--) await turn();
+  });
+  const { voxnik, data, inbox, work, paged, held, truth } = column;
 
-    function change() {
-      const list = below(4) ? inbox : work;
-      const all = data
-        .entries(list.listId)
-        .all()
-        .toSorted((a, b) => Number(a.sortOrder) - Number(b.sortOrder));
-      const [entry, other] = [all[below(all.length)]!, all[below(all.length)]!];
-      const it = voxnik.entry(entry);
-      const changes = [
-        () => list.add('new', { sortOrder: below(2) ? 'highest' : 'lowest' }),
-        () => voxnik.dispatch(it.update(list.ticked)),
-        () => voxnik.dispatch(it.update(list.titled(below(3) ? `renamed ${below(99)}` : 'hidden'))),
-        () => voxnik.dispatch(it.reorder({ beforeAnchorUuid: below(5) ? other.uuid : null })),
-        () => voxnik.dispatch(entry.deprecated_at ? it.restore() : it.deprecate()),
-        () => entry.deprecated_at || column.move(entry, list === inbox ? work : inbox),
-      ];
-      return changes[below(changes.length)]!();
+  function change() {
+    const list = below(4) ? inbox : work;
+    const all = data
+      .entries(list.listId)
+      .all()
+      .toSorted((a, b) => Number(a.sortOrder) - Number(b.sortOrder));
+    const [entry, other] = [all[below(all.length)]!, all[below(all.length)]!];
+    const it = voxnik.entry(entry);
+    const changes = [
+      () => list.add('new', { sortOrder: below(2) ? 'highest' : 'lowest' }),
+      () => voxnik.dispatch(it.update(list.ticked)),
+      () => voxnik.dispatch(it.update(list.titled(below(3) ? `renamed ${below(99)}` : 'hidden'))),
+      () => voxnik.dispatch(it.reorder({ beforeAnchorUuid: below(5) ? other.uuid : null })),
+      () => voxnik.dispatch(entry.deprecated_at ? it.restore() : it.deprecate()),
+      () => entry.deprecated_at || column.move(entry, list === inbox ? work : inbox),
+    ];
+    return changes[below(changes.length)]!();
+  }
+
+  /** Between two gaps, the loaded entries must be exactly those that the host has there. */
+  function expectUnbroken(all: Entry[]) {
+    const { items, gaps } = held();
+    const places = items.map(({ uuid }) => all.findIndex(entry => entry.uuid === uuid));
+    expect(items).toEqual(places.map(place => all[place]));
+    for (const [index, place] of [...places, all.length].entries()) {
+      const skipped = place - (places[index - 1] ?? -1) - 1;
+      if (gaps.some(gap => gap.index === index)) expect(skipped).toBeGreaterThanOrEqual(0);
+      else expect(skipped, `entries missing before ${index}`).toBe(0);
     }
+  }
 
-    /** Between two gaps, the loaded entries must be exactly those that the host has there. */
-    function expectUnbroken(all: Entry[]) {
-      const { items, gaps } = held();
-      const places = items.map(({ uuid }) => all.findIndex(entry => entry.uuid === uuid));
-      expect(items).toEqual(places.map(place => all[place]));
-      for (const [index, place] of [...places, all.length].entries()) {
-        const skipped = place - (places[index - 1] ?? -1) - 1;
-        if (gaps.some(gap => gap.index === index)) expect(skipped).toBeGreaterThanOrEqual(0);
-        else expect(skipped, `entries missing before ${index}`).toBe(0);
-      }
-    }
+  await paged.want({ start: 0, end: 8 });
+  for (let round = 0; round < 25; round++) {
+    const start = below(held().total);
+    void paged.want({ start, end: start + 8 });
+    for (let count = below(8); count > 0; count--) await change();
+    await paged.want({ start, end: start + 8 });
+    expectUnbroken(await truth());
+  }
 
-    await paged.want({ start: 0, end: 8 });
-    for (let round = 0; round < 25; round++) {
-      const start = below(held().total);
-      void paged.want({ start, end: start + 8 });
-      for (let count = below(8); count > 0; count--) await change();
-      await paged.want({ start, end: start + 8 });
-      expectUnbroken(await truth());
-    }
-
-    const all = await truth();
-    await expect.poll(() => Math.abs(held().total - all.length) <= held().gaps.length).toBe(true);
-    for (let start = 0; start < held().total; start += 4) await paged.want({ start, end: start + 8 });
-    expect(held().gaps).toEqual([]);
-    expect(held().items).toEqual(all);
-    expect(column.onFailure).not.toHaveBeenCalled();
-  },
-  30_000,
-);
+  const all = await truth();
+  await expect.poll(() => Math.abs(held().total - all.length) <= held().gaps.length).toBe(true);
+  for (let start = 0; start < held().total; start += 4) await paged.want({ start, end: start + 8 });
+  expect(held().gaps).toEqual([]);
+  expect(held().items).toEqual(all);
+  expect(column.onFailure).not.toHaveBeenCalled();
+});
 
 test('the end is reached with one page, and a change of a held entry asks for nothing', async () => {
   const { paged, askedFor, held, truth, inbox } = await openColumn();
@@ -132,7 +128,7 @@ test.each([true, false])('the end is fetched ahead, and nobody hears if that fai
   const { paged, askedFor, onFailure, held, truth } = await openColumn(undefined, true);
   await paged.want({ start: 0, end: 8 });
   if (fails) askedFor.mockRejectedValueOnce(new Error('no answer'));
-  await expect.poll(() => askedFor.mock.settledResults[1]?.type, { timeout: 10_000 }).toMatch(/fulfilled|rejected/);
+  await expect.poll(() => askedFor.mock.settledResults[1]?.type).toMatch(/fulfilled|rejected/);
   const all = await truth();
   await paged.want({ start: all.length - 8, end: all.length });
   expect(held().at(all.length - 1)).toEqual(all.at(-1));

@@ -46,7 +46,7 @@ test('the way back to the saved type drops the edits, and a save leaves what a c
   c.changeSettings({ elementData: { placeholder: '0' } });
   await c.submit();
   await expect
-    .poll(async () => (await other.fields()).at(-1), { timeout: 10_000 })
+    .poll(async () => (await other.fields()).at(-1))
     .toMatchObject({
       name: 'Price',
       description: 'Net',

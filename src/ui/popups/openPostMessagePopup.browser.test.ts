@@ -28,7 +28,7 @@ test('only the popup itself is heard, and only from the expected origin', async 
   window.postMessage('forged', '*');
   await expect(refused).rejects.toThrow('Event origin did not match');
   expect(await answer).toBe('token');
-  await vi.waitFor(() => expect(opened.map(popup => popup.closed)).toEqual([true, true]));
+  await expect.poll(() => opened.map(popup => popup.closed)).toEqual([true, true]);
 });
 
 test('a popup that is closed ends the waiting', async () => {

@@ -78,12 +78,12 @@ test('rows stay when sorting them anew fails, and come in their new order once t
   const { inbox, rows, titles, direction$, loadPage, onFailure } = await openTable(3);
   loadPage.mockRejectedValueOnce(new Error('No answer'));
   direction$.setValue('desc');
-  await vi.waitFor(() => expect(onFailure).toHaveBeenCalledOnce());
+  await expect.poll(() => onFailure).toHaveBeenCalledOnce();
   // The old rows must go on following changes.
   loadPage.mockRejectedValueOnce(new Error('No answer'));
   await inbox.add('new');
   expect(titles()).toEqual(['task 000', 'task 001', 'task 002', 'new']);
-  await vi.waitFor(() => expect(onFailure).toHaveBeenCalledTimes(2));
+  await expect.poll(() => onFailure).toHaveBeenCalledTimes(2);
   rows.retry();
   await expect.poll(titles).toEqual(['task 002', 'task 001', 'task 000', 'new']);
 });

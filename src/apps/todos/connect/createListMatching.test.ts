@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { elementCategoryByName } from '@/shared/constants/elementCategories';
 import { todoFieldDefinitions } from '@/shared/constants/listTemplates';
 import { getTaskData } from '@/shared/entries/getTaskData';
@@ -33,7 +33,7 @@ async function prepare(...fields: Field[]) {
 
   async function start() {
     const matching = createListMatching(services.scope, { list });
-    await vi.waitUntil(() => matching.listElements$.getValue() ?? matching.loadError$.getValue());
+    await expect.poll(() => matching.listElements$.getValue() ?? matching.loadError$.getValue()).toBeTruthy();
     return matching;
   }
   /** The names of all that holds a role on the server. */

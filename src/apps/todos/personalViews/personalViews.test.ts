@@ -20,7 +20,6 @@ const { USER_TODAY, USER_ASSIGNMENTS } = userViewModi;
 appConfigProvider.assign(todosFlags);
 
 const longAgo = '2020-01-01T00:00Z';
-const patiently = { timeout: 10_000 };
 
 test('the assignee filter narrows a list that is shared through its folder, in the view and in its count', async () => {
   const server = await useTestServer();
@@ -50,13 +49,13 @@ test('the assignee filter narrows a list that is shared through its folder, in t
     statistics.statistics$.getValue().byViewType[USER_TODAY]?.total,
   ];
 
-  await expect.poll(titlesAndCount, patiently).toEqual([['Mow', 'Write'], 2]);
+  await expect.poll(titlesAndCount).toEqual([['Mow', 'Write'], 2]);
   today.assigneeFilter.toggle();
-  await expect.poll(titlesAndCount, patiently).toEqual([['Write'], 1]);
+  await expect.poll(titlesAndCount).toEqual([['Write'], 1]);
 
   // With nothing left to show, Today must stay within reach.
   await voxnik.dispatch(voxnik.entry(rows$.getValue()!.entries.items[0]!).deprecate());
-  await expect.poll(titlesAndCount, patiently).toEqual([[], 0]);
+  await expect.poll(titlesAndCount).toEqual([[], 0]);
   expect(listedSmartLists({}, statistics.statistics$.getValue()).map(({ type }) => type)).toContain(USER_TODAY);
 });
 
@@ -85,7 +84,7 @@ test('of two Inboxes with tasks for today, the other person’s names its owner'
   const today = createTodayView(scope, new ViewModel(await voxnik.userViews().loadPreferred({ viewType: USER_TODAY })));
   const { rows$ } = createGroupedEntries(scope, today.column);
   const groups = () => rows$.getValue()?.groups.map(({ title }) => title);
-  await expect.poll(groups, patiently).toEqual(['Inbox', 'Inbox - Bob']);
+  await expect.poll(groups).toEqual(['Inbox', 'Inbox - Bob']);
 });
 
 test('the add line remembers the last five lists, for each person apart', async () => {

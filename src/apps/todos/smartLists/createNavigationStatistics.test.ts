@@ -24,11 +24,11 @@ test('a new task is counted, and brings the smart lists that count it into the n
   statistics.start();
   await voxnik.ensureListSynchronizations({ listIds: [listId] });
   await voxnik.startBackgroundSynchronization();
-  await expect.poll(() => counts().byListId[listId], { timeout: 5000 }).toEqual({ total: 0, overdue: 0 });
+  await expect.poll(() => counts().byListId[listId]).toEqual({ total: 0, overdue: 0 });
 
   const dueDate = (await voxnik.elements({ listId }).load()).find(({ name }) => name === 'Due Date')!;
   await voxnik.dispatch(voxnik.entry({ listId, uuid: newUuid() }).create({ [`${dueDate.uuid}_date`]: '2020-01-01' }));
-  await expect.poll(() => counts().byListId[listId], { timeout: 5000 }).toEqual({ total: 1, overdue: 1 });
+  await expect.poll(() => counts().byListId[listId]).toEqual({ total: 1, overdue: 1 });
 
   const listed = (smartListsVisibility = ada.user.settings.smartListsVisibility) =>
     listedSmartLists({ smartListsVisibility }, counts()).map(({ stateName }) => stateName);

@@ -56,7 +56,7 @@ test('the widget gets the open tasks in words, follows them, and nothing more of
   expect(shown()[0]).toEqual({ key: `list_${listId}`, name: 'Inbox', tasks: [task] });
   expect(shown().map(({ name }) => name)).toEqual(['Inbox', 'Today', 'Week']);
   await add({ [valueKey(field('title'), 'text')]: 'Milk' });
-  await expect.poll(() => shown()[0]!.tasks.map(each => each.displayString), { timeout: 5000 }).toContain('Milk');
+  await expect.poll(() => shown()[0]!.tasks.map(each => each.displayString)).toContain('Milk');
 
   const { globalEntries } = voxnik;
   let answer = (_: Awaited<ReturnType<typeof loadDataForTodosAppWidget>>) => {};
@@ -64,7 +64,7 @@ test('the widget gets the open tasks in words, follows them, and nothing more of
   const read = vi.fn(() => new Promise<Parameters<typeof answer>[0]>(resolve => (answer = resolve)));
   vi.spyOn(voxnik, 'globalEntries').mockReturnValue({ ...globalEntries(), loadDataForTodosAppWidget: read });
   eventBus.emit('voxnik-collection-listentries-changed', []);
-  await expect.poll(() => read.mock.calls.length, { timeout: 5000 }).toBeGreaterThan(0);
+  await expect.poll(() => read.mock.calls.length).toBeGreaterThan(0);
   const sent = setData.mock.calls.length;
   await voxnik.logout({ discardUnsentChanges: true });
   answer({ lists: [{ key: 'list_1', name: 'Secret', tasks: [] }] });

@@ -52,7 +52,7 @@ test.each([
   const failure = { status: 'rejected', reason: { message: 'The data layer stopped before it answered.' } };
   expect(outcomes).toMatchObject([failure, failure]);
 
-  await expect.poll(() => reload, { timeout: 10_000 }).toHaveBeenCalledOnce();
+  await expect.poll(() => reload).toHaveBeenCalledOnce();
   const second = await probe(voxnik);
   expect(second).toMatchObject({ scope: first.scope, language: 'de', rooms: ['b'] });
   expect(second.id).not.toBe(first.id);
@@ -105,8 +105,8 @@ test('a window that is gone leaves its rooms, and only its own', async () => {
     port.postMessage({ type: 'commandRequest', function: 'requestSocketRoom', params, messageId: params });
   }
   const rooms = async () => (await probe(staying)).rooms;
-  await expect.poll(rooms, { timeout: 10_000 }).toEqual(['both', 'both', 'own']);
+  await expect.poll(rooms).toEqual(['both', 'both', 'own']);
 
   frame.remove();
-  await expect.poll(rooms, { timeout: 10_000 }).toEqual(['both']);
+  await expect.poll(rooms).toEqual(['both']);
 });

@@ -206,7 +206,7 @@ test('a list that is taken away while the host listens goes at once, with its co
     .toEqual([]);
 });
 
-test('over the real network, a host outlives a restart of the server', { timeout: 30_000 }, async () => {
+test('over the real network, a host outlives a restart of the server', async () => {
   const server = await useTestServer();
   const ada = await server.register('Ada');
   // With a clock that stands still, only the server's confirmation of the join can start the catching up.
