@@ -45,7 +45,7 @@ test.each<[ToldActivity, Parameters<typeof sentence>[1], string]>([
   [{ type: 99 }, 'WORKSPACE', 'Failed to retrieve data for this notification.'],
   [inOrganization(TYPE.ADDED_USER_TO_GROUP, 'scim', 1), 'ORGANIZATION', 'Ann added user Bob to Sales.'],
   [inOrganization(TYPE.REMOVED_GROUP_FROM_ORGANIZATION, 'ldap'), 'ORGANIZATION', 'LDAP removed group Sales.'],
-  [inOrganization(99, null), 'ORGANIZATION', 'Unkown activity by Unkown Provider'],
+  [inOrganization(99, null), 'ORGANIZATION', 'Unknown activity by Unknown Provider'],
 ])('sentence %#', (activity, feed, expected) => {
   expect(sentence(activity, feed)).toBe(expected);
 });

@@ -29,7 +29,7 @@ const organizationTypes = [
 
 function actorOf({ userId, userDisplayname, originProvider }: ToldActivity): string {
   if (userId) return userDisplayname ?? '';
-  if (!originProvider) return 'Unkown Provider';
+  if (!originProvider) return 'Unknown Provider';
   return Object.hasOwn(originProviders, originProvider)
     ? originProviders[originProvider]!.name
     : originProvider.toUpperCase();

@@ -31,7 +31,7 @@ export const errorTexts = {
   'ERRORS.LIST_IS_DEPRECATED.DESCRIPTION': 'This collection has been deleted.',
   'ERRORS.DATABASE_IS_MIGRATING.NAME': 'Maintenance',
   'ERRORS.DATABASE_IS_MIGRATING.DESCRIPTION':
-    'We are doing some maintainance work right now. Sorry for the inconvenience, please check back again soon.',
+    'We are doing some maintenance work right now. Sorry for the inconvenience, please check back again soon.',
   'ERRORS.LIST_IS_UPGRADING.NAME': 'Collection Is Updating',
   'ERRORS.LIST_IS_UPGRADING.DESCRIPTION':
     'The collection you are trying to access is currently being updated to the newest version of Voxnik. Please try again in a few minutes',
@@ -170,7 +170,7 @@ export const errorTexts = {
   'ERRORS.EMAIL_USER_HAS_NO_ACCESS.NAME': 'Email Refused',
   'ERRORS.EMAIL_USER_HAS_NO_ACCESS.DESCRIPTION': 'This user does not have access to this collection.',
   'ERRORS.EMAIL_LIST_NOT_FOUND.NAME': 'Email Refused',
-  'ERRORS.EMAIL_LIST_NOT_FOUND.DESCRIPTION': "This collection or it's workspace doesn't exist or has been deleted.",
+  'ERRORS.EMAIL_LIST_NOT_FOUND.DESCRIPTION': "This collection or its workspace doesn't exist or has been deleted.",
   'ERRORS.EMAIL_ATTACHMENTS_FAILED.NAME': 'Email Refused',
   'ERRORS.EMAIL_ATTACHMENTS_FAILED.DESCRIPTION': 'Something went wrong when creating attachment files.',
   'ERRORS.EMAIL_LIMIT_EXCEEDED.NAME': 'Email Refused',

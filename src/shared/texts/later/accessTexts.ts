@@ -106,7 +106,7 @@ export const accessTexts = {
   'TRANSFER_OWNERSHIP_DIALOG.SUCCESS': 'Ownership transferred successfully.',
   'TRANSFER_OWNERSHIP_DIALOG.ERROR_MESSAGES.SAME_USER': 'This user is already the owner.',
   'TRANSFER_OWNERSHIP_DIALOG.ERROR_MESSAGES.TRANSFER_FAILED':
-    'Transfering ownership did not work as expected. Please refresh the page and try again.',
+    'Transferring ownership did not work as expected. Please refresh the page and try again.',
   'TRANSFER_OWNERSHIP_DIALOG.ERROR_MESSAGES.NOT_OWNER':
     'Only the owner can transfer ownership. Please ask the current owner to transfer the ownership to you.',
   'TRANSFER_OWNERSHIP_DIALOG.ERROR_MESSAGES.NO_ACCESS': 'You have no access to this workspace.',
@@ -134,7 +134,7 @@ export const accessTexts = {
     '{ users, plural, one {1 user} other {# users} } and { subgroups, plural, one {1 subgroup} other {# subgroups} }',
   NO_USERS_OR_SUBGROUPS: 'No users or subgroups',
   ALL_USERS_GROUP: 'All Users',
-  ALL_USERS_GROUP_DESCRIPTION: 'This group contains all users of the organization and can not modified.',
+  ALL_USERS_GROUP_DESCRIPTION: 'This group contains all users of the organization and cannot be modified.',
   ORGANIZATION_EXPLANATION_TEXT: 'Your organization allows you to manage multiple users and groups.',
   ORGANIZATION_USERS_EXPLANATION_TEXT:
     'Organization users are all of the users that have been added to your organization. They will be activated and thus added to your billed subscription when they log in for the first time. By clicking on a user’s name, you can define organization roles that will overwrite the default group roles, and add them to groups.',
@@ -221,10 +221,10 @@ export const accessTexts = {
   ORGANIZATION_ACQUIRE_PERSON: 'Acquire {{ name }}',
   ORGANIZATION_ACQUIRE_USER: 'Acquire User',
   ORGANIZATION_ACQUIRE_USER_CONFIRM_MESSAGE:
-    'Are you sure you want to acquire this user? We will send them an email to ask them to join your organization. It will include your organization name, your name and your email address. If they accept the acquisition all of their resources will be transfered to your organization.',
+    'Are you sure you want to acquire this user? We will send them an email to ask them to join your organization. It will include your organization name, your name and your email address. If they accept the acquisition all of their resources will be transferred to your organization.',
   DELETE_ORGANIZATION_USER: 'Delete organization user',
   DELETE_ORGANIZATION_USER_MESSAGE:
-    'Do you want to delete {{ user }}? They will be removed from Voxnik and loose all their accesses, this action cannot be undone!',
+    'Do you want to delete {{ user }}? They will be removed from Voxnik and lose all their accesses, this action cannot be undone!',
   DELETE_ORGANIZATION_GROUP: 'Delete organization group',
   DELETE_ORGANIZATION_GROUP_MESSAGE:
     'Do you want to delete {{ group }}? It will be removed from Voxnik, this action cannot be undone!',

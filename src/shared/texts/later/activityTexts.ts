@@ -219,7 +219,7 @@ export const activityTexts = {
     '{{ user }} marked the last dependency as done. {{ entry }} in {{ list }} ({{ workspace }}) can now be started.',
   'ACTIVITIES.USER_ACTIVITIES.PUBLISHED_LIST': '{{ user }} published collection {{ list }}.',
   'ACTIVITIES.USER_ACTIVITIES.UNPUBLISHED_LIST': '{{ user }} unpublished collection {{ list }}.',
-  'ACTIVITIES.ORGANIZATION_ACTIVITIES.UNKNOWN': 'Unkown activity by {{ from }}',
+  'ACTIVITIES.ORGANIZATION_ACTIVITIES.UNKNOWN': 'Unknown activity by {{ from }}',
   'ACTIVITIES.ORGANIZATION_ACTIVITIES.ADDED_USER_TO_ORGANIZATION': '{{ from }} added user {{ user }}.',
   'ACTIVITIES.ORGANIZATION_ACTIVITIES.ADDED_GROUP_TO_ORGANIZATION': '{{ from }} added group {{ group }}.',
   'ACTIVITIES.ORGANIZATION_ACTIVITIES.ADDED_USER_TO_GROUP': '{{ from }} added user {{ user }} to {{ group }}.',

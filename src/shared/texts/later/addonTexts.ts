@@ -100,7 +100,7 @@ export const addonTexts = {
   'LIST_ADD_ONS.CALENDAR_SYNC.NO_CALENDAR_PROVIDER': 'None (you can also do this later)',
   'LIST_ADD_ONS.CALENDAR_SYNC.SYNC_MODE': 'Synchronization mode',
   'LIST_ADD_ONS.CALENDAR_SYNC.NEED_MORE_FIELDS':
-    'The collection needs to have at least one text and one date field to be a able to synchronize with a calendar.',
+    'The collection needs to have at least one text and one date field to be able to synchronize with a calendar.',
   'LIST_ADD_ONS.CALENDAR_SYNC.AUTHORIZATION_FAILED': 'An error occurred while authorizing calendars.',
   'LIST_ADD_ONS.CALENDAR_SYNC.NO_SETUP_ON_MOBILE':
     'Sorry, the calendar synchronization setup is not available on mobile devices. Please log in on a computer to enable it.',
@@ -248,7 +248,7 @@ export const addonTexts = {
   'INTEGRATIONS.MSTEAMS.CARDS.CREATED_IN_COLLECTION': 'in [{{ listName }}]({{ listUrl }})',
   'INTEGRATIONS.MSTEAMS.CARDS.DETAILS_TITLE': 'Details',
   'TRIGGER_TYPES.NEW_ENTRIES': 'New Items',
-  'TRIGGER_TYPES.NEW_ACTIVITIES': 'Activites',
+  'TRIGGER_TYPES.NEW_ACTIVITIES': 'Activities',
   'TRIGGER_TYPES.NEW_ACTIVITIES_WITH_FILTER_SYSTEM_MESSAGES': 'Changes',
   'TRIGGER_TYPES.NEW_ACTIVITIES_WITH_FILTER_COMMENTS': 'Comments',
   'TRIGGER_TYPES.NEW_NOTIFICATIONS': 'Notifications',

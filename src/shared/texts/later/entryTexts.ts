@@ -103,7 +103,7 @@ export const entryTexts = {
   'LIST_ENTRIES.ERRORS.DELETING_MULTIPLE_ENTRIES_FAILED':
     'An error occurred while deleting the {{ entryNamePlural }}. Sorry about that. Please refresh the page and try again.',
   'LIST_ENTRIES.ERRORS.RESTORING_MULTIPLE_ENTRIES_FAILED':
-    'An error occured while restoring the {{ entryNamePlural }}. Sorry about that. Please refresh the page and try again.',
+    'An error occurred while restoring the {{ entryNamePlural }}. Sorry about that. Please refresh the page and try again.',
   'LIST_ENTRIES.ERRORS.IMAGE_LOAD_FAILED': 'The image could not be loaded. Click here to try again.',
   'LIST_ENTRIES.ERRORS.USER_ASSIGN_FAILED': 'An error occurred when assigning {{ user }} to "{{ entry }}"',
   'LIST_ENTRIES.ERRORS.REORDER_FAILED':

@@ -20,7 +20,7 @@ export const generalTexts = {
     'Do you want to archive "{{ list }}"? Archived lists can be found in the folder settings.',
   'CONFIRM_DELETION.DEPRECATE_LIST.TITLE': 'Archive {{ list }}',
   'CONFIRM_DELETION.DELETE_LIST.TEXT':
-    'Do you want to delete "{{ list }}"? Deleting this list will delete all of the tasks inside of the it. This action can not be undone!',
+    'Do you want to delete "{{ list }}"? Deleting this list will delete all of the tasks inside of it. This action can not be undone!',
   'CONFIRM_DELETION.DELETE_LIST.TITLE': 'Delete {{ list }}?',
   'CONFIRM_DELETION.UNSAVED_CHANGES.TITLE': 'Unsaved changes',
   'CONFIRM_DELETION.UNSAVED_CHANGES.TEXT':

@@ -130,7 +130,7 @@ export const notificationTexts = {
   'REMINDERS.OFFSET_CONTROL.UNIT_PLACEHOLDER': 'Unit',
   'REMINDERS.OFFSET_CONTROL.IN_ADVANCE': 'in advance',
   'REMINDERS.OFFSET_CONTROL.LATER': 'later',
-  'REMINDERS.OFFSET_CONTROL.MIN_NUMBER_ERROR': 'Number must be greater then 0',
+  'REMINDERS.OFFSET_CONTROL.MIN_NUMBER_ERROR': 'Number must be greater than 0',
   'REMINDERS.REMINDER_MODAL.ADD_PERSONAL_REMINDER': 'Add personal reminder',
   'REMINDERS.REMINDER_MODAL.CHANGE_PERSONAL_REMINDER': 'Change personal reminder',
   'REMINDERS.REMINDER_MODAL.DEFAULT_IS_SET': 'Default is set to {{ offset }}',
