@@ -1,4 +1,5 @@
 import { test } from 'vitest';
+import { DAY } from '@/shared/dates/zonedTime';
 import { valueKey } from '@/shared/records/entry';
 import { addGeneralSample } from '../server/sample/addGeneralSample';
 import { addSampleGantt } from '../server/sample/addSampleGantt';
@@ -13,7 +14,7 @@ test('two people shift, stretch, link and nest what they plan, one of them witho
   };
   const { folder } = addGeneralSample(server.context, accounts.ann.id, [accounts.bob.id]);
   const { list, fields } = addSampleGantt(server.context, accounts.ann.id, folder.id);
-  await accounts.ann.call('POST lists/:listAllId/entries', {
+  const call = await accounts.ann.call('POST lists/:listAllId/entries', {
     params: { listAllId: list.id },
     body: {
       [valueKey(fields.title, 'text')]: 'Call the printer',
@@ -81,4 +82,11 @@ test('two people shift, stretch, link and nest what they plan, one of them witho
     await each.hasDates('Icon set', offlineStart + 2, 'for 5 days');
     await each.arrow('Icon set', 'Page designs').waitFor();
   }
+
+  await bobs.row('Call the printer').scrollIntoViewIfNeeded();
+  await accounts.ann.call('PUT lists/:listAllId/entries/:entryAllId', {
+    params: { listAllId: list.id, entryAllId: call.uuid },
+    body: { [valueKey(fields.date, 'date')]: new Date(Date.now() + 300 * DAY).toISOString() },
+  });
+  await bobs.bringIntoSight('Call the printer');
 });

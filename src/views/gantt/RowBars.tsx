@@ -1,4 +1,4 @@
-import { useComputed } from '@preact/signals';
+import { computed } from '@preact/signals';
 import type { CSSProperties } from 'preact';
 import { useMemo, useRef } from 'preact/hooks';
 import { editDependencies } from '@/controls/dependencies/editDependencies';
@@ -74,7 +74,7 @@ const needsTitles = ({ columns$ }: Gantt) => columns$.getValue().length === 0;
 
 /** Shown while the row's bar is out of view. A click scrolls to the bar. */
 function AwayMark({ chart: { gantt, placeOf }, entry }: Props) {
-  const side = useComputed(() => {
+  const side = computed(() => {
     const place = placeOf(entry);
     const { left, width } = gantt.window$.getValue();
     if (!place || width === 0) return null;
