@@ -37,7 +37,7 @@ export function createChart(scope: Scope, gantt: Gantt) {
   const rows = () => ({
     tree: outline.tree$.getValue(),
     rowOf: gantt.rowOf,
-    isCollapsed: outline.isEntryCollapsed,
+    isCollapsed: gantt.isEntryCollapsed,
   });
 
   // The links are read from the entries. `rows$` is named here because it changes whenever an entry does.

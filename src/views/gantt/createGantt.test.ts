@@ -101,6 +101,11 @@ test('rows follow the outline, another order or the filter, and a connected entr
   const term = filter.addTerm(title);
   filter.changeTerm(term, { modus: 'contains', values: { text: 'C1' } });
   await shows('-C1');
+  gantt.outline.toggleEntryCollapsed(parent.uuid);
+  await shows('-C1');
+  filter.changeTerm(term, { modus: 'contains', values: { text: 'C' } });
+  await shows('C 1..1');
+  gantt.outline.toggleEntryCollapsed(parent.uuid);
   filter.removeTerm(term);
   await voxnik.dispatch(voxnik.entry(b).deprecate());
   await shows('A 3..4', 'C 1..1', '-C1');

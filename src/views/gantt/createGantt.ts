@@ -79,10 +79,13 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
     [orderBy$, subentriesElement$],
     ([first], { id }) => first?.elementId === id && String(first.direction).toLowerCase() !== 'desc',
   );
+  /** If a branch's own entry is filtered out, no row could open the branch. It then counts as open. */
+  const isEntryCollapsed = (uuid: string) =>
+    outline.isEntryCollapsed(uuid) && matches$.getValue()?.(outline.tree$.getValue().get(uuid)!) !== false;
   const rows$ = scope.ComputedObservableValue(
     [outline.rows$, matches$, orderBy$, listElements$],
     (unfolded, matches, orderBy, listElements): readonly Entry[] => {
-      const rows = matches ? unfolded.filter(matches) : unfolded;
+      const rows = matches ? outline.tree$.getValue().unfolded(isEntryCollapsed).filter(matches) : unfolded;
       return isInOutlineOrder$.getValue() ? rows : compileOrder(orderBy, { listElements }).sort(rows);
     },
   );
@@ -158,6 +161,7 @@ export function createGantt(scope: Scope, inputs: ViewInputs<GanttViewSettings>)
     isLoaded$,
     orderBy$,
     isInOutlineOrder$,
+    isEntryCollapsed,
     /**
      * The visible entries from top to bottom. `outline.tree$` also contains those that are folded away or filtered out.
      */
