@@ -33,10 +33,12 @@ test('a list is published without one of its fields, read in another site, and c
 
   const preview = page.frameLocator('iframe');
   await preview.getByText('Go live').waitFor();
+  await preview.getByTitle('Filter').click();
+  await preview.getByRole('button', { name: 'Dock this panel' }).click();
   await flip('Show Filters');
   await flip('Allow Switching Views');
   await preview.getByTitle('Filter').waitFor({ state: 'detached' });
-  await expect.poll(() => ann.field('Share via Link').inputValue()).toMatch(/hide=filters,views$/);
+  await expect.poll(() => ann.field('Share via Link').inputValue()).toMatch(/hide=filters,views&dockLeft=filters$/);
   const code = await ann.field('Embed').inputValue();
 
   const visitor = await open({ site: 'public', path, kind: 'phone' });
