@@ -14,6 +14,7 @@ test.each<[keyof typeof edits, string, string]>([
   ['bullets', 'a«\nb»', '* a\n* b«»'],
   ['bullets', '«- a»', 'a«»'],
   ['numbers', '«a\n\nb»', '1. a\n\n2. b«»'],
+  ['numbers', '«1. a\n\n2. b»', 'a\n\nb«»'],
   ['numbers', '«»', '1. «»'],
   ['numbers', '«1. a\nb\n10. c»', 'a\n1. b\n2. 10. c«»'],
   ['code', 'a\nb«c»', 'a\n```\nb«c»\n```'],

@@ -43,10 +43,10 @@ const togglePrefix =
       const lines = linesOf(state, range);
       let count = 0;
       const changes = state.changes(
-        lines.map(({ from, text }) => {
+        lines.map(({ from, text }, index) => {
           const found = prefix.exec(text)?.[0];
           if (found) return { from, to: from + found.length };
-          return text === '' && count > 0 ? [] : { from, insert: prefixOf(++count) };
+          return text === '' && index > 0 ? [] : { from, insert: prefixOf(++count) };
         }),
       );
       return { changes, range: EditorSelection.cursor(changes.mapPos(lines.at(-1)!.to, 1)) };
