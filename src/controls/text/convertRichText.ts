@@ -44,13 +44,20 @@ function tableAsMarkdown(table: HTMLTableElement): string {
 
 const lineBreaks = /\r\n?|\n/g;
 const breakElements = /<br\s*\/?>/gi;
-const lineStarts = /<p\b[^<>]*>(?:<br\s*\/?>)?|(?:<br\s*\/?>)?<\/div ?>|<br\s*\/?>|(?<!\n)<(?:li|tr|h\d)\b[^<>]*>/gi;
+/** White space between the parts of a table, where it means nothing. */
+const tableSpace = /(<\/?t(?:able|head|body|foot|[rdh])\b[^<>]*>)\s+(?=<\/?t)/gi;
+const lineStarts =
+  /(?<!<t[dh]\b[^<>]*>)<p\b[^<>]*>(?:<br\s*\/?>)?|(?:<br\s*\/?>)?<\/div ?>|<br\s*\/?>|(?<!\n)<(?:li|tr|h\d)\b[^<>]*>/gi;
 
-/** In a document that was only parsed, scripts do not run and pictures are not loaded. */
-const textOf = (html: string) => new DOMParser().parseFromString(`<body>${html}`, 'text/html').body.textContent;
+/**
+ * In a document that was only parsed, scripts do not run and pictures are not loaded. The parser would move the line
+ * breaks between a table's rows out of the table, so it sees no tables.
+ */
+const textOf = (html: string) =>
+  new DOMParser().parseFromString(`<body>${html.replace(/<table\b[^<>]*>/gi, '')}`, 'text/html').body.textContent;
 
 function htmlAsPlain(html: string, keepLinebreaks: boolean) {
-  const text = textOfBlocks(keepLinebreaks ? html.replace(lineStarts, '\n') : html, textOf);
+  const text = textOfBlocks(keepLinebreaks ? html.replace(tableSpace, '$1').replace(lineStarts, '\n') : html, textOf);
   return keepLinebreaks ? text.trimStart() : text.replace(/\s+/g, ' ').trim();
 }
 
