@@ -10,6 +10,7 @@ import * as services from '@/shell/services';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { openDialogContainers$ } from '@/ui/dialogs/openDialogContainers';
 import { Confirmations } from '@/ui/menus/Confirmations';
+import { emails } from '../../../server/accounts/users';
 import { testPassword } from '../../../server/testing/startTestServer';
 import { useTestServer } from '../../../server/testing/useTestServer';
 import { createSession } from './createSession';
@@ -34,7 +35,7 @@ async function startSession() {
 
   const session = createSession(scope);
   await session.requestCurrentUser();
-  return { session, ann, fetch, alert };
+  return { session, server, ann, fetch, alert };
 }
 
 test('a new password ends the old session, and this page goes on in a new one without a notice', async () => {
@@ -46,6 +47,17 @@ test('a new password ends the old session, and this page goes on in a new one wi
   expect(await ann.outcome('GET auth/currentuser')).toBe('A1');
   await session.verifySession();
   expect(alert).not.toHaveBeenCalled();
+});
+
+test('an address that was confirmed on another device is confirmed here too once the session is checked', async () => {
+  const { session, server } = await startSession();
+  const isVerified = () => session.requireUser().emails[0]!.isVerified;
+  // The start also asks for the user, in the background. That answer must not be what tells of the change.
+  await services.VoxnikStore().currentUser().reload();
+  expect(isVerified()).toBe(false);
+  emails(server.context).update(session.requireUser().emails[0]!.id, { isVerified: true });
+  await session.verifySession();
+  await expect.poll(isVerified).toBe(true);
 });
 
 test('a dialog that is still being loaded when the session ends does not open above the notice', async () => {

@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit';
 import { forgetOpener } from '@/platform/url/openInApp';
 import { underWebLock } from '@/sdk/core/store/underWebLock';
 import { isError } from '@/shared/constants/errorCodes';
@@ -120,8 +121,7 @@ export function trackUser(scope: Scope) {
       const setCookie = isSharedHost(new URL(globals.serverUrl).host);
       const isRefused = await ApiRestClient()('GET auth/currentuser', { query: { setCookie } }).then(
         user => {
-          if (user && user.updated_at !== user$.getValue()?.updated_at)
-            voxnik.currentUser().reload().catch(console.warn);
+          if (user && !isEqual(user, user$.getValue())) voxnik.currentUser().reload().catch(console.warn);
           return !user;
         },
         (error: unknown) => isError(error, 'NO_SESSION'),
