@@ -17,6 +17,7 @@ import { ToastService } from '@/shell/services';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
+import { stayOpen, type DialogProps } from '@/ui/dialogs/DialogHandle';
 import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
 import { VoxnikUiListRowInput } from '@/ui/fields/VoxnikUiListRowInput';
@@ -30,7 +31,7 @@ interface Params {
   onCreationComplete(result: { list: List }): void;
 }
 
-function Creation({ workspace, onCreationComplete }: Params) {
+function Creation({ dialog, workspace, onCreationComplete }: Params & DialogProps) {
   const [newListName, setNewListName] = useState('');
   const [providerId, setProviderId] = useState<string>();
   const [account, setAccount] = useState<OutsideCalendars>();
@@ -67,16 +68,17 @@ function Creation({ workspace, onCreationComplete }: Params) {
       .finally(() => setBusy(false));
   }
 
+  const goOn = () => void (account ? create(account) : authorize());
+  dialog.onSubmit(() => {
+    goOn();
+    return stayOpen;
+  });
+
   return (
     <>
       <DialogHeader
         submitButton={
-          <Button
-            kind="primary"
-            busy={isBusy}
-            disabled={account ? !calendarId : !name || !providerId}
-            onClick={() => void (account ? create(account) : authorize())}
-          >
+          <Button kind="primary" busy={isBusy} disabled={account ? !calendarId : !name || !providerId} onClick={goOn}>
             {t('LIST_ADD_ONS.CALENDAR_SYNC.CONNECT')}
           </Button>
         }
@@ -117,5 +119,5 @@ export const CreateListFromCalendarSyncDialog = (params: Params) =>
     title: VoxnikListImporters.CALENDAR_SYNC.name,
     isWizard: true,
     onlyAcceptSubmitMultilineShortcut: true,
-    body: () => <Creation {...params} />,
+    body: props => <Creation {...props} {...params} />,
   });

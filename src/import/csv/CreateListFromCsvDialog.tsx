@@ -7,7 +7,7 @@ import { useController } from '@/shell/useController';
 import { Button } from '@/ui/buttons/Button';
 import { createDialog, type DialogOpener } from '@/ui/dialogs/createDialog';
 import { DialogContent } from '@/ui/dialogs/DialogContent';
-import type { DialogProps } from '@/ui/dialogs/DialogHandle';
+import { stayOpen, type DialogProps } from '@/ui/dialogs/DialogHandle';
 import { DialogHeader } from '@/ui/dialogs/DialogHeader';
 import { OfflineNotice } from '@/ui/dialogs/OfflineNotice';
 import { reportDialogFailure } from '@/ui/dialogs/reportDialogFailure';
@@ -65,7 +65,7 @@ function createCsvInput(scope: Scope) {
   };
 }
 
-function TableInput({ dialog: { containerKey }, workspace }: DialogProps & OfWorkspace) {
+function TableInput({ dialog, workspace }: DialogProps & OfWorkspace) {
   const c = useController(createCsvInput);
   const file = c.file$.getValue();
   const isReading = c.isReadingFile$.getValue();
@@ -74,9 +74,13 @@ function TableInput({ dialog: { containerKey }, workspace }: DialogProps & OfWor
     const csvString = c.csvString$.getValue();
     if (csvString)
       await CSVImportPreviewDialog({ workspace, csvString, previewName: c.file$.getValue()?.name }).open({
-        containerKey,
+        containerKey: dialog.containerKey,
       });
   }
+  dialog.onSubmit(() => {
+    showPreview().catch(reportDialogFailure);
+    return stayOpen;
+  });
   async function chooseFile() {
     const [chosen] = await chooseLocalFiles({});
     if (chosen && (await c.updateFileInfo(chosen))) await showPreview();

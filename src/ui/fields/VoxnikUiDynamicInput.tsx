@@ -55,8 +55,9 @@ export function VoxnikUiDynamicInput(allProps: VoxnikUiDynamicInputProps) {
   const box = useMergedRef(ref);
   // True when the whole window has lost the focus. On return the browser restores the caret by itself.
   const keepsCaret = useRef(false);
-  const usesEsc = (text: string) => !!onEsc || (resetOnEsc && text !== '');
-  const { text$, setText, ownsKey, focusHandlers } = useTextField(props, usesEsc);
+  const uses = (key: string, text: string) =>
+    key === 'Escape' ? !!onEsc || (resetOnEsc && text !== '') : !!onEnter || !!resetOnEnter;
+  const { text$, setText, ownsKey, focusHandlers } = useTextField(props, uses);
 
   useLayoutEffect(() => {
     const startText = (storageKey && sessionStore.getItem(storageKey)) || initialValue;

@@ -22,7 +22,7 @@ export function VoxnikUiInput({ blurOnEnter, blurOnEsc, clearable, onKeyDown, re
   };
   const isUsed = (key: string) => Object.values(keys[key] ?? {}).some(Boolean);
   const input = useMergedRef(ref);
-  const { text$, setText, ownsKey, focusHandlers } = useTextField(props, () => isUsed('Escape'));
+  const { text$, setText, ownsKey, focusHandlers } = useTextField(props, isUsed);
   useAutofocus(input, props.autofocus);
 
   function handleKey(event: KeyboardEvent) {

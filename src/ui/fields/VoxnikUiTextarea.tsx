@@ -17,7 +17,8 @@ export interface VoxnikUiTextareaProps
 /** A framed text area, at least `rows` lines high. With `onEnter`, Enter sends instead of breaking the line. */
 export function VoxnikUiTextarea({ rows, shrinkOnBlur = true, ref, ...props }: VoxnikUiTextareaProps) {
   const area = useMergedRef(ref);
-  const { text$, setText, ownsKey, focusHandlers } = useTextField(props, () => !!props.onEsc);
+  const uses = (key: string) => !!(key === 'Escape' ? props.onEsc : props.onEnter);
+  const { text$, setText, ownsKey, focusHandlers } = useTextField(props, uses);
   useAutofocus(area, props.autofocus);
 
   function handleKey(event: KeyboardEvent) {

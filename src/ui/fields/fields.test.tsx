@@ -10,6 +10,7 @@ import { VoxnikUiAlert } from './VoxnikUiAlert';
 import { VoxnikUiDynamicInput } from './VoxnikUiDynamicInput';
 import { VoxnikUiInput } from './VoxnikUiInput';
 import { VoxnikUiListRowInput } from './VoxnikUiListRowInput';
+import { VoxnikUiTextarea } from './VoxnikUiTextarea';
 
 const textbox = page.getByRole('textbox');
 
@@ -40,6 +41,29 @@ test('Esc empties a growing box, and an empty one leaves it to the dialog around
   await userEvent.keyboard('{Escape}');
   expect(texts).toEqual(['']);
 });
+
+test.each([
+  ['an input', <VoxnikUiInput />, <VoxnikUiInput blurOnEnter />],
+  ['a text area', <VoxnikUiTextarea />, <VoxnikUiTextarea onEnter={() => {}} />],
+  ['a growing box', <VoxnikUiDynamicInput />, <VoxnikUiDynamicInput resetOnEnter />],
+])(
+  '%s leaves Ctrl+Enter and Cmd+Enter to the dialog around it, unless it has a use for Enter',
+  async (_, ...fields) => {
+    const left: number[] = [];
+    for (const field of fields) {
+      const { scope, unmount } = await mount(field);
+      const keys: string[] = [];
+      listenForKeys(scope, { onKey: ({ key }) => keys.push(key) });
+      for (const press of ['{Enter}', '{Control>}{Enter}{/Control}', '{Meta>}{Enter}{/Meta}']) {
+        await textbox.click();
+        await userEvent.keyboard(press);
+      }
+      left.push(keys.filter(key => key === 'Enter').length);
+      unmount();
+    }
+    expect(left).toEqual([2, 0]);
+  },
+);
 
 test.each([
   ['desktop', true, true],

@@ -31,15 +31,21 @@ export const isSendingEnter = (event: KeyboardEvent) =>
 
 /**
  * What all text fields share: the text, and the keys while they have the focus. A field without a use for Esc leaves
- * it to the dialog around it.
+ * it to the dialog around it, and one without a use for Enter leaves it Ctrl+Enter or Cmd+Enter, which submits.
  */
-export function useTextField(props: TextFieldProps, usesEsc: (text: string) => boolean) {
+export function useTextField(props: TextFieldProps, uses: (key: string, text: string) => boolean) {
   const { model, value, exclusiveKeys = true } = props;
   const latest = useLatest(props);
   const [own$] = useState(() => new ObservableValue(value ?? ''));
   const text$ = model ?? own$;
   const hasFocus = useRef(false);
-  const access = useKeys({ isActive: false, accepts: event => event.key !== 'Escape' || usesEsc(text$.getValue()) });
+  const access = useKeys({
+    isActive: false,
+    accepts({ key, ctrlKey, metaKey }) {
+      const isForDialog = key === 'Escape' || (key === 'Enter' && (ctrlKey || metaKey));
+      return !isForDialog || uses(key, text$.getValue());
+    },
+  });
 
   useLayoutEffect(() => {
     if (value !== undefined) own$.setValue(value);
