@@ -220,6 +220,19 @@ test('a folded section has no rows, and one that is reopened while it closes kee
   await expect.poll(() => container.textContent).toBe('Home');
 });
 
+test('an arrow that is held down moves the highlight on, and a held Enter takes one row alone', async () => {
+  const choose = vi.fn();
+  await mount(
+    <VoxnikUiListSection arrowNavigation onSelect={choose}>
+      <VoxnikUiListRow title="Apple" />
+      <VoxnikUiListRow title="Pear" />
+      <VoxnikUiListRow title="Peach" />
+    </VoxnikUiListSection>,
+  );
+  await userEvent.keyboard('{ArrowDown>2/}{Enter>3/}');
+  expect(choose.mock.calls).toEqual([[2]]);
+});
+
 test('on a tablet nothing is highlighted, and Enter takes nothing, before the first arrow', async () => {
   const choose = vi.fn();
   await mount(

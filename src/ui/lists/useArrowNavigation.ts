@@ -111,6 +111,8 @@ function navigate(scope: Scope, root: HTMLElement, latest: { readonly current: A
     event.preventDefault();
     const by = steps[event.key];
     if (by) return step(by);
+    // The key that has opened the list may still be held down.
+    if (event.repeat) return;
     if (getSearch().trim() !== getTyped().trim()) return;
     const row = rows[index];
     const { onSelect } = latest.current;
