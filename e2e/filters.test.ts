@@ -116,6 +116,9 @@ test('a list is filtered by every type of field, and all that pass are changed a
   await ann.send({ Name: 'Our work' });
   await filters.says('Our work (4 of 12 Tasks)');
   await press('Edit');
+  await ann.send({ Name: 'Their work' });
+  await filters.says('Their work (4 of 12 Tasks)');
+  await press('Edit');
   await named('button', 'Remove Work').waitFor();
 
   // Its details close although they can no longer be saved.

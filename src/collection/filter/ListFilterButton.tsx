@@ -52,7 +52,8 @@ function OpenFilterButton({ list, filter }: { list: List; filter: ListFilter }) 
   return (
     <FilterButton
       toggle={toggle.props}
-      name={filter.isStatic ? undefined : filter.name}
+      // A filter that was renamed is still the same object. Read from the open list, its name shows at once.
+      name={filter.isStatic ? undefined : open.getFilter()?.name}
       // While the counts are loaded again, the old ones stay, so that the bar does not change its width at every key
       // press.
       info={!(isLoading && itemCount === 0) && info}
