@@ -82,7 +82,7 @@ test('a list is made in a new folder, set up, moved, archived and deleted, and s
   const saved = onServer(account);
 
   await press('Create List');
-  await ann.send({ Name: '' });
+  await ann.send({ Name: ' ' });
   await ann.field('Name').fill('Garden');
   await press(account.folder.name);
   await press('Create New Folder');
@@ -94,7 +94,7 @@ test('a list is made in a new folder, set up, moved, archived and deleted, and s
 
   await ann.openSettingsOf('Trip');
   const name = ann.field('List name');
-  await ann.send({ 'List name': '' });
+  await ann.send({ 'List name': ' ' });
   await ann.sees('The new list name was empty');
   await name.fill('Forgotten');
   await name.press('Escape');

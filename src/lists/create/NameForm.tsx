@@ -35,13 +35,14 @@ interface NameFormProps<Created> {
 export function NameForm<Created>({ dialog, label, create, initialName = '', ...props }: NameFormProps<Created>) {
   const [name$] = useState(() => new ObservableValue(initialName));
   const canCreate = useIsOnline() && !!create;
-  dialog.onSubmit(() => (canCreate && name$.getValue() ? create(name$.getValue()) : stayOpen));
+  const hasName = () => name$.getValue().trim() !== '';
+  dialog.onSubmit(() => (canCreate && hasName() ? create(name$.getValue()) : stayOpen));
 
   return (
     <>
       <DialogHeader
         submitButton={
-          <Button kind="primary" disabled={!canCreate || !name$.getValue()} onClick={() => void dialog.submit()}>
+          <Button kind="primary" disabled={!canCreate || !hasName()} onClick={() => void dialog.submit()}>
             {t(props.submitText ?? 'BUTTONS.CREATE')}
           </Button>
         }

@@ -31,7 +31,7 @@ import { ListSettingsDialog } from './ListSettingsDialog';
 import '../masterPage.css';
 
 function rename(list: List, name: string) {
-  if (name) return dispatchAndExplain(VoxnikStore().list(list).update({ name }));
+  if (name.trim()) return dispatchAndExplain(VoxnikStore().list(list).update({ name }));
   ToastService().create({ type: 'warning', message: t('LISTS.ERRORS.NAME_IS_REQUIRED'), showOkayButton: true });
   return false;
 }

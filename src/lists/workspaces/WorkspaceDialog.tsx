@@ -63,7 +63,7 @@ function WorkspaceMenu({ dialog, initialTab, ...params }: WorkspaceDialogParams 
             value={workspace.name}
             maxLength={MAX_LENGTH_MEDIUM}
             disabled={!mayInWorkspace(workspace, 'updateWorkspace')}
-            onSave={name => !!name && dispatchAndExplain(VoxnikStore().workspace(workspace).update({ name }))}
+            onSave={name => !!name.trim() && dispatchAndExplain(VoxnikStore().workspace(workspace).update({ name }))}
           />
         </VoxnikUiListSection>
         <VoxnikUiListSection header={t('WORKSPACE_SETTINGS_DIALOG.SECTIONS.GENERAL')}>
