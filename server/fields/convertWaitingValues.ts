@@ -14,7 +14,7 @@ import { roleInList } from '../sharing/rights';
 import { updateField } from './fieldChanges';
 import { readableChildList } from './fieldsAsSeenBy';
 import { formerFieldsOf } from './formerFields';
-import { type Neutral, neutralReader, valueWriter } from './neutralValues';
+import { lossTest, type Neutral, neutralReader, valueWriter } from './neutralValues';
 import { isOfType, linkedListId, schemaOf } from './schemaOf';
 
 interface Write {
@@ -52,7 +52,9 @@ function withLabels(c: UserChange, field: Element, names: string[]): Element {
   return updateField(c, field, { elementData: { ...field.elementData, predefinedCategories } });
 }
 
+/** Nothing where the field cannot hold the value, so that what it holds stays. A checkbox takes any text as a tick. */
 function writeAs(c: UserChange, field: Element, value: Neutral, { action, held }: Write): EntryValues {
+  if (!isOfType(field, 'Checkbox') && lossTest(c, field)(value)) return {};
   if (isOfType(field, 'Categories'))
     return valueWriter(c, action === 'remove' ? field : withLabels(c, field, value.texts))(value);
   const write = valueWriter(c, field);

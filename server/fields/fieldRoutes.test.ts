@@ -647,6 +647,7 @@ test('an edit that waited through a conversion is converted, and keeps its other
   const world = await setUp();
   const { home } = world;
   const [price, colour] = [await home.addField('Textfield', 'Price'), await home.addField('Textfield', 'Colour')];
+  const fresh = await home.addField('Textfield', 'Fresh');
   const shop = await home.addField('Categories', 'Shop', {
     elementData: { predefinedCategories: [{ name: 'Baker' }, { name: 'Market' }] },
   });
@@ -655,6 +656,7 @@ test('an edit that waited through a conversion is converted, and keeps its other
   const bread = await home.add('Bread', { [shops]: [baker!.id] });
   await convert(world, price, 'Number');
   await convert(world, colour, 'Categories');
+  await convert(world, fresh, 'Checkbox');
   await convert(world, shop, 'Textfield');
 
   await home.update(bread, { [shops]: [market!.id], updateAction: 'append' });
@@ -665,16 +667,18 @@ test('an edit that waited through a conversion is converted, and keeps its other
     [valueKey(colour, 'text')]: 'Brown',
     mergeBase: { [valueKey(price, 'text')]: '11' },
   });
+  await home.update(bread, { [valueKey(price, 'text')]: '12 or so', [valueKey(fresh, 'text')]: 'ask Bob' });
   await home.add('Eggs', { [valueKey(price, 'text')]: 'cheap', [shops]: [market!.id] });
   const shown = (await home.entries()).map(entry => [
     entry.displayString,
     valueOf(entry, price, 'number'),
     valueOf(entry, colour, 'categories_sort')?.map(label => label.name),
+    valueOf(entry, fresh, 'checked'),
     valueOf(entry, shop, 'text'),
   ]);
   expect(shown).toEqual([
-    ['Rolls', 12, ['Brown'], 'Baker, Market'],
-    ['Eggs', null, [], 'Market'],
+    ['Rolls', 12, ['Brown'], true, 'Baker, Market'],
+    ['Eggs', null, [], false, 'Market'],
   ]);
 
   const { uuid: inBulk } = await home.add('Milk', { [valueKey(shop, 'text')]: 'Baker' });
