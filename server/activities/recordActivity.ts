@@ -2,6 +2,7 @@ import { memoize, pick } from 'es-toolkit';
 import { authorOf } from '@/shared/activities/authorOf';
 import { activityTypes } from '@/shared/constants/activityTypes';
 import type { Activity } from '@/shared/records/activity';
+import type { IsoTime } from '@/shared/records/base';
 import type { Element } from '@/shared/records/element';
 import type { SavedEntry } from '@/shared/records/entry';
 import type { List, Workspace } from '@/shared/records/list';
@@ -26,8 +27,25 @@ function showPresentAuthors(server: Context, recorded: Activity[]): void {
   }
 }
 
+/** An entry that has moved to another list does not lie in the trash. One that was deleted for good stays as it was. */
+function showPresentTrash(server: Context, recorded: Activity[]): void {
+  const entries = server.db.all<{ id: number; trashedAt: IsoTime | null }>(
+    `SELECT entries.id, iif(EXISTS (SELECT 1 FROM entryMoves WHERE fromUuid = uuid), NULL, deprecated_at) AS trashedAt
+     FROM json_each(?) CROSS JOIN entries ON entries.id = value`,
+    [JSON.stringify(recorded.flatMap(({ listEntryId }) => listEntryId ?? []))],
+  );
+  const known = new Map(entries.map(entry => [entry.id, entry]));
+  for (const activity of recorded) {
+    const entry = known.get(activity.listEntryId!);
+    if (entry) activity.listEntryDeprecated_at = entry.trashedAt;
+  }
+}
+
 export const activities = table<Activity, 'isBulk' | 'userIsImagePreferred'>('activities', {
-  refresh: showPresentAuthors,
+  refresh(server, recorded) {
+    showPresentAuthors(server, recorded);
+    showPresentTrash(server, recorded);
+  },
 });
 
 /** `list` is null for those of a workspace itself. */

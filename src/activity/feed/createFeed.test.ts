@@ -9,6 +9,7 @@ import type { Entry } from '@/shared/records/entry';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
+import { openList } from '../../../server/entries/testing/openList';
 import { outgoing } from '../../../server/live/Outgoing';
 import { carryDraftsAlong, keepRefusedComment } from './commentDrafts';
 import { editComment, postComment } from './comments';
@@ -112,6 +113,19 @@ test('a change that was made during a gap is there after it', async () => {
   outgoing(server.context).flush();
   await goOnline();
   await feed.shows('change', 'change');
+});
+
+test('a comment that is on show tells when its task is archived and restored', async () => {
+  const { open, ada, task, commentElsewhere } = await openTask(COMMENTS);
+  const inbox = await openList(ada);
+  await commentElsewhere('comment');
+  const feed = open({ modus: 'LIST', list: ada.inbox });
+  const archived = () => feed.page$.getValue().activities.map(each => Boolean(each.listEntryDeprecated_at));
+  await expect.poll(archived).toEqual([false]);
+  await inbox.trash(task);
+  await expect.poll(archived).toEqual([true]);
+  await inbox.restore(task);
+  await expect.poll(archived).toEqual([false]);
 });
 
 test('a stored filter that no tab offers gives way to the first', async () => {

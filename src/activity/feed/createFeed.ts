@@ -7,7 +7,7 @@ import { ObservableValue } from '@/shell/ObservableValue';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { filterInForce, passesFilter, unstoredFilters$, type ActivityFilter } from './activityFilters';
-import { isOnLaterPage, withActivity, withoutActivity } from './feedPage';
+import { isOnLaterPage, withActivity, withArchived, withoutActivity } from './feedPage';
 import { belongsTo, type FeedTarget } from './FeedTarget';
 
 export type FeedInput = FeedTarget & {
@@ -95,6 +95,7 @@ export function createFeed(scope: Scope, input: FeedInput) {
   };
 
   scope.add(eventBus.on('voxnik-activities-added', hear(withActivity)));
+  scope.add(eventBus.on('voxnik-activities-added', added => apply(page => withArchived(page, added))));
   scope.add(eventBus.on('voxnik-activities-changed', hear(withActivity)));
   scope.add(eventBus.on('voxnik-activities-removed', hear(withoutActivity)));
   scope.add(eventBus.on('voxnik-activities-outdated', () => void reloadActivities()));

@@ -1,5 +1,8 @@
 // The newest activities of a feed and the number of all, as live changes leave them.
+import { activityTypes } from '@/shared/constants/activityTypes';
 import type { Activity, ActivityFeed } from '@/shared/records/activity';
+
+const { DEPRECATED_AT, RESTORED_AT } = activityTypes.TYPE;
 
 /** A comment that was written offline stands at the time of its writing, not of its arrival. */
 export const timeOf = (activity: Activity) => activity.origin_created_at ?? activity.created_at;
@@ -17,6 +20,17 @@ export function withActivity(page: ActivityFeed, activity: Activity): ActivityFe
   if (shownAt >= 0) return { total, activities: activities.with(shownAt, activity) };
   const place = activities.findIndex(shown => timeOf(shown) <= timeOf(activity));
   return { total: total + 1, activities: activities.toSpliced(place < 0 ? activities.length : place, 0, activity) };
+}
+
+/** All links to an entry show whether it is archived, also in a feed that does not tell of the archiving. */
+export function withArchived(page: ActivityFeed, added: readonly Activity[]): ActivityFeed {
+  const changes = added.filter(({ type }) => type === DEPRECATED_AT || type === RESTORED_AT);
+  if (!changes.length) return page;
+  const activities = page.activities.map(shown => {
+    const change = changes.findLast(({ listEntryUUID }) => listEntryUUID === shown.listEntryUUID);
+    return change ? { ...shown, listEntryDeprecated_at: change.listEntryDeprecated_at } : shown;
+  });
+  return { ...page, activities };
 }
 
 /**

@@ -56,18 +56,23 @@ export function createFeeds(host: HostContext) {
       .filter(comment => !comment.deprecated_at && belongs(comment) && !hasMovedAway(comment))
       .sort(newestFirst);
 
-  /** The copies keep the names of their time, the list's members do not. */
-  function withPresentAuthor(comment: Activity): Activity {
+  /** The copies keep the names of their time, and whether the entry lay in the trash then. */
+  function asOfNow(comment: Activity): Activity {
     const user = data.currentUser.get();
     const author = user?.id === comment.userId ? user : data.users.get(comment.userId ?? NaN);
-    return author ? { ...comment, ...authorOf(author) } : comment;
+    const entry = data.entries(comment.listId!).get(comment.listEntryUUID ?? '');
+    return {
+      ...comment,
+      ...(author && authorOf(author)),
+      ...(entry && { listEntryDeprecated_at: entry.deprecated_at }),
+    };
   }
 
   async function fromCopy(listIds: number[], page: Page, belongs = everyComment): Promise<ActivityFeed> {
     if (!showsComments(page)) return { total: 0, activities: [] };
     await host.ensureListStateIsLoaded(...listIds);
     const comments = commentsOf(listIds, belongs);
-    const shown = comments.slice(page.skip, page.skip + page.limit).map(withPresentAuthor);
+    const shown = comments.slice(page.skip, page.skip + page.limit).map(asOfNow);
     return { total: comments.length, activities: shown };
   }
 
@@ -87,7 +92,7 @@ export function createFeeds(host: HostContext) {
     const saved = answer.activities.flatMap(activity => {
       if (activity.type !== TYPE.COMMENT) return activity;
       const shown = data.activities(listId).get(activity.uuid);
-      return shown && !shown.deprecated_at ? shown : [];
+      return shown && !shown.deprecated_at ? { ...shown, listEntryDeprecated_at: activity.listEntryDeprecated_at } : [];
     });
     const isUnsaved: Test = comment => !serverData.activities(listId).get(comment.uuid) && belongs(comment);
     const unsaved = showsComments(page) ? commentsOf([listId], isUnsaved) : [];

@@ -126,6 +126,25 @@ test('comments in the copy show their authors as they are now', async () => {
   expect(await authors()).toEqual(['Robert', 'Adele']);
 });
 
+test('all that is told of a task says whether it is archived now, by the server and by the copy', async () => {
+  const { voxnik, loaders, ada, trip, listId, pack } = await start({ keptOffline: true });
+  const comment = { params: trip.at(pack), body: { message: 'Socks!' } };
+  await ada.call('POST users/me/lists/:listAllId/entries/:entryAllId/activities', comment);
+  async function archived() {
+    await voxnik.triggerListSynchronization({ listId });
+    const load = (loadFromCache: boolean) => loaders.LIST.loadActivities({ id: listId }, { loadFromCache });
+    const feeds = await Promise.all([load(false), load(true)]);
+    const ofTask = feeds.map(({ activities }) => activities.filter(each => each.listEntryUUID === pack.uuid));
+    return ofTask.map(told => told.map(each => Boolean(each.listEntryDeprecated_at)));
+  }
+  await trip.trash(pack);
+  expect(await archived()).toEqual([[true, true, true], [true]]);
+  await trip.restore(pack);
+  expect(await archived()).toEqual([[false, false, false, false], [false]]);
+  await trip.move(pack, await openList(ada, 'Home'));
+  expect(await archived()).toEqual([[false, false, false, false], []]);
+});
+
 test('long changes come in several answers, and none is missing', async () => {
   const { loaders, trip, pack, takeLines } = await start();
   const letters = 'abcdef'.split('');
