@@ -14,8 +14,8 @@ import type { Combination } from './combinations';
 export const holdsPersons = (field: Element): boolean => elementCategoryOf(field)?.name === 'Persons';
 
 /**
- * The names of columns and swimlanes. For a field of people they need the list's members. A guest may not load these,
- * and gets the names from the cards.
+ * The names of columns and swimlanes. For a field of people they need the list's members. Those whom the user may not
+ * load, as a guest or as somebody who was invited to this list alone, get their names from the cards.
  */
 export function createNames(scope: Scope, list: List, fields: readonly Element[]) {
   const fieldsOfPersons = fields.filter(holdsPersons);
@@ -28,8 +28,10 @@ export function createNames(scope: Scope, list: List, fields: readonly Element[]
     const labels = field.elementData.predefinedCategories;
     if (!holdsPersons(field))
       return ids.map(id => labels?.find(label => label.id === id)?.name ?? t('UNKOWN_CATEGORY'));
-    const users = users$.getValue() ?? (!members || members.error$.getValue() ? usersOnCards$.getValue() : null);
-    return users ? ids.map(id => users.find(user => user.id === id)?.displayname ?? t('UNKOWN_USER')) : [];
+    const loaded = users$.getValue();
+    if (!loaded && members && !members.error$.getValue()) return [];
+    const users = [...(loaded ?? []), ...usersOnCards$.getValue()];
+    return ids.map(id => users.find(user => user.id === id)?.displayname ?? t('UNKOWN_USER'));
   }
 
   return {
