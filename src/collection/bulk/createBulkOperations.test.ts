@@ -275,3 +275,23 @@ test('what the person adds right after agreeing to archive a column stays, also 
   await context.flush();
   expect(await onServer()).toEqual(['Salary']);
 });
+
+test('who agrees to archive a column does not wait for a count that is on its way; the one begun last holds', async () => {
+  const { ada, asked, inbox, onServer, questions, voxnik } = await openInbox();
+  const answers = [async () => 3, () => delay(50).then(() => 3), async () => 4, () => new Promise<never>(() => {})];
+  const count = async () => ({ filteredTotal: await answers.shift()!() });
+  let recount = () => {};
+  const subscribe = (listener: () => void) => {
+    recount = listener;
+    return () => {};
+  };
+  const entries = { ...voxnik.entries({ listId: inbox.listId }), count, subscribe };
+  VoxnikStore.provide(() => ({ ...voxnik, entries: () => entries }) as never);
+  asked.whileAsked = async () => {
+    if (questions.length === 1) for (let changes = 0; changes < 3; changes++) recount();
+    await delay(100);
+  };
+  await createBulkOperations().deprecateListEntriesViaFilter({ list: ada.inbox, listElements: [] });
+  expect(questions).toEqual(['Archive 3 Tasks', 'Archive 4 Tasks']);
+  expect(await onServer()).toEqual([]);
+});

@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit';
 import { EntryService } from '@/entries/EntryService';
 import { tellOfArchived } from '@/entries/archiveEntry';
 import { entryNameOf } from '@/localization/entryNameOf';
@@ -196,13 +197,18 @@ async function archive(choice: Choice, { list, listElements, filter }: Filtered 
       (await EntryService.openDeprecationConfirmationForEntriesContainingReferences({ list, listEntriesTotal: count }));
   }
   // What the person adds while the server counts would be archived too. So changes are counted while the question stands, and
-  // not after its answer.
-  const countNow = async () => choice.count();
+  // a count that is still on its way after the answer is given a moment only.
+  const counts: (number | undefined)[] = [];
+  async function countNow() {
+    const place = counts.push(undefined) - 1;
+    return (counts[place] = await choice.count());
+  }
   let count = countNow();
+  const newestKnown = () => counts.findLast(number => number !== undefined)!;
   const recount = () => void (count = countNow()).catch(() => {});
   const ends = [entriesOf(list).subscribe(recount), entriesOf(list).onReloadNeeded(recount)];
   try {
-    await askWithCount(await count, ask, () => count);
+    await askWithCount(await count, ask, () => Promise.race([count, delay(100).then(newestKnown)]));
   } finally {
     for (const end of ends) end();
   }
