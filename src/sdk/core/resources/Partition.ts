@@ -1,5 +1,6 @@
 import { rulesOf, type Key, type Table, type TableName } from './tables';
 
+type Indexes = Map<string, Map<Key, Key>>;
 type Bounds = { lowest: number; highest: number };
 
 const noBounds = (): Bounds => ({ lowest: Infinity, highest: -Infinity });
@@ -22,7 +23,9 @@ export class Partition {
   readonly removed = new Map<Key, string>();
   isKnown = false;
   revision = 0;
-  readonly #indexes = new Map<string, Map<Key, Key>>();
+  readonly #indexes: Indexes = new Map();
+  /** Kept until `over` is emptied. */
+  readonly #indexesOfOver: Indexes = new Map();
   #bounds = noBounds();
 
   constructor(
@@ -63,12 +66,25 @@ export class Partition {
     for (const [name, index] of this.#indexes) this.#addTo(index, name, key, item);
   }
 
+  /** Without an item, the server's record shows again. */
+  putOver(key: Key, item: unknown): void {
+    if (item === undefined) this.over.delete(key);
+    else this.over.set(key, item);
+    for (const [name, index] of this.#indexesOfOver) this.#addTo(index, name, key, item);
+  }
+
+  emptyOver(): void {
+    this.over.clear();
+    this.#indexesOfOver.clear();
+  }
+
   find(name: string, value: Key, withOver: boolean): unknown {
+    // An index is only ever added to, so what it names is checked.
     const matches = (item: unknown) => item != null && this.#indexValue(name, item) === value;
-    if (withOver) for (const item of this.over.values()) if (matches(item)) return item;
+    const keyOver = withOver ? this.#index(name, this.#indexesOfOver, this.over).get(value) : undefined;
+    if (keyOver !== undefined && matches(this.over.get(keyOver))) return this.over.get(keyOver);
     const key = this.#index(name).get(value);
     if (key === undefined) return undefined;
-    // An index is only ever added to, so what it names is checked.
     const item = withOver ? this.shown(key) : this.base.get(key);
     return matches(item) ? item : undefined;
   }
@@ -81,24 +97,25 @@ export class Partition {
   }
 
   empty(): void {
-    for (const map of [this.base, this.over, this.removed, ...this.#indexes.values()]) map.clear();
+    for (const map of [this.base, this.removed, ...this.#indexes.values()]) map.clear();
+    this.emptyOver();
     this.#bounds = noBounds();
     this.isKnown = false;
     this.revision++;
   }
 
-  #index(name: string): Map<Key, Key> {
-    let index = this.#indexes.get(name);
+  #index(name: string, indexes = this.#indexes, items = this.base): Map<Key, Key> {
+    let index = indexes.get(name);
     if (!index) {
       index = new Map();
-      for (const [key, item] of this.base) this.#addTo(index, name, key, item);
-      this.#indexes.set(name, index);
+      for (const [key, item] of items) this.#addTo(index, name, key, item);
+      indexes.set(name, index);
     }
     return index;
   }
 
   #addTo(index: Map<Key, Key>, name: string, key: Key, item: unknown): void {
-    const value = this.#indexValue(name, item);
+    const value = item == null ? null : this.#indexValue(name, item);
     if (value != null) index.set(value, key);
   }
 

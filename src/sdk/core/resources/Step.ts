@@ -41,16 +41,16 @@ export class Step {
     const { over, rules } = partition;
     const before = over.get(key);
     this.#remember(partition, key);
-    this.#undo.push(() => (before === undefined ? over.delete(key) : over.set(key, before)));
+    this.#undo.push(() => partition.putOver(key, before));
     const isGone = item === undefined || (!rules.keepsTrash && stampsOf(item).deprecated_at);
-    over.set(key, isGone ? null : Object.freeze(item));
+    partition.putOver(key, isGone ? null : Object.freeze(item));
     this.overlaid.add(partition);
   }
 
   emptyOver(): void {
     for (const partition of this.overlaid) {
       for (const key of partition.over.keys()) this.#remember(partition, key);
-      partition.over.clear();
+      partition.emptyOver();
     }
     this.overlaid.clear();
   }
