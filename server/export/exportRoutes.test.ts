@@ -1,8 +1,10 @@
 import { setImmediate } from 'node:timers/promises';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { currencies } from '@/shared/constants/currencies';
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
+import { decimalFormats } from '@/shared/constants/formats';
 import { languages } from '@/shared/constants/languages';
-import { type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
+import { type EntryValues, type SavedEntry, valueKey, valueOf } from '@/shared/records/entry';
 import type { List } from '@/shared/records/list';
 import { newUuid } from '@/shared/uuid';
 import { learnLanguages } from '../core/speech';
@@ -67,6 +69,48 @@ test('a table has the comments of its tasks, unless those are more than can be p
   });
   await expect(exported({ exportFormat: 'pdf' })).rejects.toThrow('too much');
   expect(await exported({ includeComments: false })).toEqual({ string: 'Title\r\nTea\r\nRice\r\n' });
+});
+
+test('an exported table is the same when it is imported, also by those who write numbers the other way', async () => {
+  const { ann } = await setUp();
+  const shop = await openList(ann, 'Shop');
+  const hiddenElements = (await shop.fields()).map(({ uuid }) => uuid);
+  // Each in a column of its own, where no other cell tells how a number is meant.
+  const cells: [value: string | number, format?: string, imported?: number][] = [
+    ['+49 30 1234567'],
+    ["'=1"],
+    ["'tis"],
+    [1.759, 'decimal'],
+    [1_000_000 / 7, 'decimal', 142_857.142857143],
+    [12_345_678_901_234, 'decimal'],
+    [-45_678, 'integer'],
+    [-1.759, 'currency'],
+  ];
+  const values: EntryValues = {};
+  for (const [index, [value, name]] of cells.entries()) {
+    const elementData = name ? { format: { name }, currencyFormat: currencies[0] } : {};
+    const field = await shop.addField(name ? 'Number' : 'Textfield', `=${index}`, { elementData });
+    values[valueKey(field, name ? 'number' : 'text')] = value;
+  }
+  await shop.add('Tea', values);
+
+  const write = (decimalFormat: number) => ann.call('PUT users/me/settings', { body: { decimalFormat } });
+  const { DECIMAL_COMMA, DECIMAL_POINT } = decimalFormats;
+  for (const own of [DECIMAL_COMMA, DECIMAL_POINT]) {
+    await write(own);
+    const query = { exportFormat: 'csv', hiddenElements, includeChecklists: false, includeComments: false } as const;
+    const exported = await ann.call('GET lists/:listAllId/export', { params: shop.params, query });
+    const csvString = (exported as { string: string }).string;
+    for (const others of [DECIMAL_COMMA, DECIMAL_POINT]) {
+      await write(others);
+      const { exampleData } = await ann.call('POST workspaces/:workspaceAllId/lists/import/csv/preview', {
+        params: { workspaceAllId: ann.folder.id },
+        body: { importMethod: 'csv', csvString, delimiter: ',', shouldUseFirstRowAsHeader: true },
+      });
+      const imported = cells.map(([value, , imported = value], index) => [`=${index}`, imported]);
+      expect(exampleData).toEqual([Object.fromEntries(imported)]);
+    }
+  }
 });
 
 test('an export speaks the language that it names, and its ticks can be read back in every one', async () => {

@@ -176,6 +176,7 @@ export const exportRoutes = [
     const formats: Formats = {
       ...formatsFor(c, query.dateFormat),
       keepsRichText: isCsv && query.includeRichText !== false,
+      keepsDecimals: isCsv,
       wordsIn: query.language,
     };
     const placeOf = (field: Element) => placeAmong(elementOrder, field) + 1 || elementOrder.length + 1;

@@ -1,4 +1,6 @@
+import { clamp } from 'es-toolkit';
 import { elementCategoryOf } from '@/shared/constants/elementCategories';
+import { decimalFormats } from '@/shared/constants/formats';
 import { formatDate, getDateDisplayString, getDateFormat } from '@/shared/dates/dateDisplay';
 import { getFormattedNumberText } from '@/shared/numbers/numberText';
 import type { Element } from '@/shared/records/element';
@@ -14,6 +16,8 @@ export interface Formats {
   timeFormat: string;
   decimalFormat: number;
   keepsRichText?: boolean;
+  /** For a table that may be imported again. People read two decimals. */
+  keepsDecimals?: boolean;
   /** The language of our own words. English where a request names none: programs read them. */
   wordsIn?: string;
 }
@@ -24,9 +28,24 @@ export const ownWord = (key: AnyTextKey, { wordsIn }: Pick<Formats, 'wordsIn'>):
 export const momentAsText = (time: string | null, formats: Formats): string =>
   time ? formatDate(time, getDateFormat('full', formats), formats.timezone) : '';
 
+function numberAsText(
+  number: number | string | null | undefined,
+  listElement: Element,
+  { decimalFormat, keepsDecimals }: Formats,
+): string {
+  if (!keepsDecimals) return getFormattedNumberText({ number, decimalFormat, listElement });
+  // An import takes more than 15 digits for a code.
+  const mostDecimals = clamp(15 - Math.abs(Number(number)).toFixed(0).length, 2, 10);
+  const text = getFormattedNumberText({ number, decimalFormat, listElement, mostDecimals });
+  // "1.234" is more than a thousand to some, and little more than one to others.
+  if (!/(?<![\d.,])\d{1,3}[.,]\d{3}$/.test(text)) return text;
+  const groupMark = decimalFormat === decimalFormats.DECIMAL_COMMA ? '.' : ',';
+  return text.includes(groupMark) ? text.replace(groupMark, '') : `${text}0`;
+}
+
 /** A field's value as a person reads it; the empty text for none. */
 export function valueAsText(entry: SavedEntry, field: Element, formats: Formats): string {
-  const { timezone, decimalFormat } = formats;
+  const { timezone } = formats;
   const type = elementCategoryOf(field)?.name;
   switch (type) {
     case 'Textfield':
@@ -38,10 +57,7 @@ export function valueAsText(entry: SavedEntry, field: Element, formats: Formats)
     case 'Number':
     case 'Formula': {
       const number = valueOf(entry, field, type === 'Number' ? 'number' : 'value');
-      return (
-        valueOf(entry, field, 'valueErrorMessage') ||
-        getFormattedNumberText({ number, decimalFormat, listElement: field })
-      );
+      return valueOf(entry, field, 'valueErrorMessage') || numberAsText(number, field, formats);
     }
     case 'Date': {
       const [startDate, endDate, duration] = (['date', 'endDate', 'duration'] as const).map(key =>

@@ -31,7 +31,9 @@ const amount = new RegExp(String.raw`^(-?)(${symbols})?\s?(-?[\d.,]*\d)\s?(${sym
  * Digits that say more than their number, such as "007" or those of a card, stay a text; and so does a code like "R2".
  */
 const isCode = (digits: string, symbol: string, cell: string) =>
-  /^-?0\d/.test(digits) || digits.replaceAll(/\D/g, '').length > 15 || (/^\p{L}+$/u.test(symbol) && !/\s/.test(cell));
+  /^-?0\d/.test(digits) ||
+  digits.replaceAll(/[.,]00$|\D/g, '').length > 15 ||
+  (/^\p{L}+$/u.test(symbol) && !/\s/.test(cell));
 
 function readAmount(cell: string) {
   const [, sign = '', before = '', digits = '', behind = ''] = amount.exec(cell) ?? [];

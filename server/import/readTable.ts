@@ -4,6 +4,7 @@ import { CsvError, parse } from 'csv-parse';
 import { parse as parseAtOnce } from 'csv-parse/sync';
 import type { TextValues } from '@/shared/texts/fillText';
 import { Refusal } from '../core/Refusal';
+import { withoutDefusing } from '../export/writeCsv';
 
 const mostRows = 50_000;
 const mostColumns = 200;
@@ -80,7 +81,7 @@ export async function readTable(text: string, delimiter: string, onRow: (row: st
       if (++count > mostRows) throw unreadable('REFUSALS.TOO_MANY_ROWS', { count: mostRows });
       if (row.length > mostColumns) throw unreadable('REFUSALS.TOO_MANY_COLUMNS', { count: mostColumns });
       // Short texts that come from JSON are held in memory once for all that have them.
-      onRow(JSON.parse(JSON.stringify(row)));
+      onRow(JSON.parse(JSON.stringify(row.map(withoutDefusing))));
     }
   }).catch(error => {
     throw explain(error);

@@ -22,11 +22,11 @@ const symbolOf = ({ format, currencyFormat }: ElementData) =>
 
 const formatters = new Map<string, Intl.NumberFormat>();
 
-function formatterFor(locale: string, minimumFractionDigits: number): Intl.NumberFormat {
-  const key = locale + minimumFractionDigits;
+function formatterFor(locale: string, minimumFractionDigits: number, maximumFractionDigits: number): Intl.NumberFormat {
+  const key = `${locale} ${minimumFractionDigits} ${maximumFractionDigits}`;
   const formatter =
     formatters.get(key) ??
-    new Intl.NumberFormat(locale, { minimumFractionDigits, maximumFractionDigits: 2, signDisplay: 'negative' });
+    new Intl.NumberFormat(locale, { minimumFractionDigits, maximumFractionDigits, signDisplay: 'negative' });
   formatters.set(key, formatter);
   return formatter;
 }
@@ -36,11 +36,13 @@ export function getFormattedNumberText({
   decimalFormat,
   number,
   listElement,
-}: NumberField & { number?: number | string | null }): string {
+  mostDecimals = 2,
+}: NumberField & { number?: number | string | null; mostDecimals?: number }): string {
   const value = typeof number === 'string' ? parseFloat(number) : (number ?? NaN);
   if (!listElement || !Number.isFinite(value)) return '';
   const { elementData } = listElement;
-  const text = formatterFor(stylesOf(decimalFormat)[0].locale, isInteger(elementData) ? 0 : 2).format(value);
+  const { locale } = stylesOf(decimalFormat)[0];
+  const text = formatterFor(locale, isInteger(elementData) ? 0 : 2, mostDecimals).format(value);
   return symbolOf(elementData) ? `${symbolOf(elementData)} ${text}` : text;
 }
 
