@@ -1,5 +1,5 @@
 import { setImmediate } from 'node:timers/promises';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { valueKey } from '@/shared/records/entry';
 import { newUuid } from '@/shared/uuid';
 import { openList } from '../entries/testing/openList';
@@ -17,6 +17,10 @@ test('a calendar gets long notes to the last letter, and others are served meanw
   const settings = { iCalLink: { hash, descriptionElementId: notes.id } };
   await ann.call('PUT lists/:listAllId', { params: home.params, body: { settings } });
 
+  let time = 0;
+  // As if each note took long enough for a turn of its own.
+  vi.spyOn(performance, 'now').mockImplementation(() => (time += 100));
+  onTestFinished(() => void vi.restoreAllMocks());
   const params = { listUuid: home.list.uuid, hash };
   let isRead = false;
   const feed = server.guest.send('GET lists/:listUuid/ical/:hash', { params }).finally(() => (isRead = true));
