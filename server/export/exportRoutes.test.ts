@@ -246,19 +246,26 @@ test.each(['the list is closed to the caller', 'the caller has signed out', "a c
 );
 
 test.each([
-  ['letters', 'abcde'.repeat(10_000)],
-  ['Chinese letters among others', '中a'.repeat(25_000)],
-  ['blanks', `a${' '.repeat(50_000)}b`],
-  ['marks before which no line may break', 'a !'.padEnd(50_000, ' !')],
-])('a note of 50,000 %s is printed without holding the server up', { timeout: 60_000 }, async (_, note) => {
+  ['letters', (length: number) => 'abcde'.repeat(length / 5)],
+  ['Chinese letters among others', (length: number) => '中a'.repeat(length / 2)],
+  ['blanks', (length: number) => `a${' '.repeat(length)}b`],
+  ['marks before which no line may break', (length: number) => 'a !'.padEnd(length, ' !')],
+])('a note of 50,000 %s is printed without holding the server up', async (_, noteOf) => {
   const { ann, home, notes } = await setUp();
-  await home.add('Long', { [valueKey(notes, 'text')]: note });
-  const before = process.cpuUsage();
-  const query = { exportFormat: 'pdf' };
-  expect(await ann.outcome('GET lists/:listAllId/export', { params: home.params, query })).toBe('ok');
-  // Processor time, because a busy machine stretches the time on the clock. It is 3 to 6 s, and would be 15 s or more if
-  // it grew with the square of the length.
-  expect(process.cpuUsage(before).user / 1000).toBeLessThan(10_000);
+  const task = await home.add('Long');
+  /** Processor time, because a busy machine stretches the time on the clock. */
+  async function timeFor(length: number) {
+    await home.update(task, { [valueKey(notes, 'text')]: noteOf(length) });
+    const before = process.cpuUsage();
+    const query = { exportFormat: 'pdf' };
+    expect(await ann.outcome('GET lists/:listAllId/export', { params: home.params, query })).toBe('ok');
+    return process.cpuUsage(before).user;
+  }
+  // The first also loads what prints.
+  await timeFor(1000);
+  const quarter = await timeFor(12_500);
+  // It would be 16 times as much if it grew with the square of the length.
+  expect((await timeFor(50_000)) / quarter).toBeLessThan(8);
 });
 
 test('the calendar feed opens only with its hash, and has an event for each date', async () => {
