@@ -380,6 +380,7 @@ test.each(['signs out', 'is replaced'])('what she typed and counted is gone from
   await screen.sees('Secret task');
   if (way === 'signs out') {
     await screen.fromUserMenu('Logout');
+    await screen.answer('Discard');
     await screen.field('Email or username').waitFor();
   } else {
     await ann.call('POST auth/logout', { body: {} });
@@ -390,6 +391,7 @@ test.each(['signs out', 'is replaced'])('what she typed and counted is gone from
     await screen.field('Email or username').fill(bob.email);
     await screen.field('Password').fill(testPassword);
     await page.keyboard.press('Enter');
+    await screen.answer('Discard');
     await screen.address().toContain(bob.inbox.shortId);
     await screen.box.waitFor();
   }

@@ -14,6 +14,7 @@ import { emails } from '../../../server/accounts/users';
 import { testPassword } from '../../../server/testing/startTestServer';
 import { useTestServer } from '../../../server/testing/useTestServer';
 import { createSession } from './createSession';
+import { TEXT_DRAFTS } from './hasTextDrafts';
 
 /** Ann's session over the real data layer and the real server. */
 async function startSession() {
@@ -124,4 +125,12 @@ test('pictures that a phone has not sent yet are dropped at a sign-out only when
   expect(sent()).toBe(0);
   await session.logout({ iframesource: '' });
   expect(sent()).toBe(1);
+});
+
+test('a text that is just being saved is no reason to ask at a sign-out', async () => {
+  const { session, ann } = await startSession();
+  localStore.setItem(TEXT_DRAFTS, 'Tea');
+  setTimeout(() => localStore.removeItem(TEXT_DRAFTS), 200);
+  await session.logout({ iframesource: '' });
+  expect(await ann.outcome('GET auth/currentuser')).toBe('A1');
 });

@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit';
 import { WAITING_FILES_KEY } from '@/platform/phone/waitingFilesKey';
 import type { CommandParams } from '@/sdk/core/protocol/commands';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
@@ -20,6 +21,7 @@ import {
 import { track } from '@/shell/track';
 import { openOneAtATime } from '@/ui/dialogs/openOneAtATime';
 import type { ProfileTab } from '../VoxnikProfileTabs';
+import { hasTextDrafts } from './hasTextDrafts';
 import { trackUser } from './trackUser';
 import { withConsent } from './withConsent';
 
@@ -31,6 +33,12 @@ export interface Credentials {
 
 /** Where to go after a sign-in. Without it the person returns to the screen that they came from. */
 type WayOn = { nextState?: string };
+
+/** What this window has just ended to write is about to be saved. */
+async function waitForTextDrafts() {
+  const end = Date.now() + 1000;
+  while (hasTextDrafts() && Date.now() < end) await delay(50);
+}
 
 /** The one place where screens learn who is signed in, and change it. */
 export function createSession(scope: Scope) {
@@ -101,6 +109,7 @@ export function createSession(scope: Scope) {
       // So that the server sends this phone no more pushes.
       const device =
         VoxnikMobilePushNotificationService.isProvided() && VoxnikMobilePushNotificationService().getDevice();
+      await waitForTextDrafts();
       await signOut(() =>
         withConsent(async consent => {
           // The data layer does not know of the phone's pictures, which would be lost with the rest.

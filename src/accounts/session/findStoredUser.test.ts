@@ -5,10 +5,12 @@ import { startHost } from '@/sdk/testing/startHost';
 import { watchedDevice } from '@/sdk/testing/watchedDevice';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { newUuid } from '@/shared/uuid';
+import { localStore } from '@/shell/device/storage';
 import { globals } from '@/shell/globals';
 import { ApiRestClient, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { useTestServer } from '../../../server/testing/useTestServer';
 import { findStoredUser } from './findStoredUser';
+import { TEXT_DRAFTS } from './hasTextDrafts';
 import { storedTokens } from './storedTokens';
 
 /** What the window of the other app answers, and for how long changes may be saved. */
@@ -40,6 +42,8 @@ interface Scene {
   follower?: 'Ada' | 'Bob';
   /** The server takes none of Ada's changes. */
   isStuck?: boolean;
+  /** In another window. */
+  isWriting?: boolean;
   agrees?: boolean;
   /** The data layer has lost her session, but a copy of its token is left. */
   isCopy?: boolean;
@@ -55,11 +59,14 @@ test.each<[string, Scene]>([
   ['also where only a copy of her token is left', { follower: 'Bob', isCopy: true, signedIn: 'Bob' }],
   ['they may discard what is not', { follower: 'Bob', isStuck: true, agrees: true, signedIn: 'Bob' }],
   ['or leave it, and nobody is signed in', { follower: 'Bob', isStuck: true, waiting: 1 }],
+  ['a text that she has begun counts like it', { follower: 'Bob', isWriting: true, saved: 1 }],
 ])('a link from the other app, while Ada is signed in here: %s', async (_, scene) => {
-  const { follower, isStuck, agrees, isCopy, signedIn, saved = 0, waiting = 0 } = scene;
+  const { follower, isStuck, isWriting, agrees, isCopy, signedIn, saved = 0, waiting = 0 } = scene;
   vi.stubGlobal('document', { cookie: '' });
   vi.stubGlobal('location', { host: 'base.example' });
+  if (isWriting) localStore.setItem(TEXT_DRAFTS, 'Half');
   onTestFinished(() => {
+    localStore.removeItem(TEXT_DRAFTS);
     storedTokens.mirror(null);
     vi.unstubAllGlobals();
   });
@@ -93,7 +100,7 @@ test.each<[string, Scene]>([
   });
 
   expect((await findStoredUser())?.fullname).toBe(signedIn);
-  expect(confirmDelete).toHaveBeenCalledTimes(isStuck ? 1 : 0);
+  expect(confirmDelete).toHaveBeenCalledTimes(isStuck || isWriting ? 1 : 0);
   expect(context.getQueue()).toHaveLength(waiting);
   expect(Boolean(context.data.accessToken.get())).toBe(Boolean(signedIn));
   const params = { listAllId: ada.inbox.id };

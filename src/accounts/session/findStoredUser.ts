@@ -3,6 +3,7 @@ import { isError } from '@/shared/constants/errorCodes';
 import type { User } from '@/shared/records/user';
 import { ApiRestClient, VoxnikStore } from '@/shell/services';
 import { waitForSaves } from '@/shell/waitForSaves';
+import { hasTextDrafts } from './hasTextDrafts';
 import { storedTokens } from './storedTokens';
 import { withConsent } from './withConsent';
 
@@ -38,7 +39,7 @@ async function signInByToken(): Promise<User | null> {
   for (const read of [handedOverToken, storedTokens.mirrored, storedTokens.cookie]) {
     const token = await read();
     if (!token) continue;
-    const signIn = (consent = {}) => VoxnikStore().loginViaToken({ token, ...consent });
+    const signIn = (consent = {}) => VoxnikStore().loginViaToken({ token, hasTextDrafts: hasTextDrafts(), ...consent });
     try {
       return await (read === handedOverToken ? withConsent(signIn) : signIn());
     } catch (error) {
@@ -64,7 +65,7 @@ export async function findStoredUser(): Promise<User | null> {
     const user = await voxnik.currentUser().load();
     if (user && !(isOpenedByOtherApp() && (await isRefused()))) {
       if (!(await isOpenedByAnother(user))) return user;
-      isAllSaved = await waitForSaves();
+      isAllSaved = (await waitForSaves()) && !hasTextDrafts();
     }
   } catch (error) {
     if (!isError(error, 'NO_SESSION')) throw error;

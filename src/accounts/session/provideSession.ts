@@ -3,13 +3,14 @@ import { listen } from '@/shell/dom/listen';
 import type { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { createSession } from './createSession';
+import { hasTextDrafts } from './hasTextDrafts';
 import { storedTokens } from './storedTokens';
 
 /** Windows that share no data layer learn of each other's sign-ins by the cookie. */
 async function recheckSession() {
   const token = !globals.isMobileApp && storedTokens.cookie();
   if (token && token !== VoxnikStore().accessToken().get()) {
-    await VoxnikStore().loginViaToken({ token }).catch(console.error);
+    await VoxnikStore().loginViaToken({ token, hasTextDrafts: hasTextDrafts() }).catch(console.error);
   }
   await AuthenticationService().verifySession();
 }

@@ -1,4 +1,5 @@
 import { partition, uniq } from 'es-toolkit';
+import { TEXT_DRAFTS } from '@/accounts/session/hasTextDrafts';
 import { holdLifeLock, onLifeLockReleased } from '@/sdk/core/ports/lifeLock';
 import type { TextType } from '@/shared/constants/formats';
 import { valueKey, type Entry } from '@/shared/records/entry';
@@ -59,8 +60,7 @@ type TextDraft = (TitleDraft | FieldDraft | ItemDraft | ViewDraft) & {
   page?: string;
 };
 
-const KEY_PREFIX = 'voxnik-text-drafts-';
-const storageKey = () => `${KEY_PREFIX}${AuthenticationService().currentUser$.getValue()?.id}`;
+const storageKey = () => `${TEXT_DRAFTS}${AuthenticationService().currentUser$.getValue()?.id}`;
 
 function readDrafts(): TextDraft[] {
   const found = localStore.getJson(storageKey());
@@ -87,7 +87,7 @@ export const keepTextDraft = (draft: TextDraft) =>
 export const dropTextDraft = (place: TextPlace, text?: string) =>
   writeDrafts(readDrafts().filter(draft => !isAt(draft, place) || draft.text !== (text ?? draft.text)));
 
-export const forgetTextDrafts = () => localStore.removeAll(KEY_PREFIX);
+export const forgetTextDrafts = () => localStore.removeAll(TEXT_DRAFTS);
 
 /**
  * The text of an input that is saved only on request, such as that for a new subtask. It is kept on the device until

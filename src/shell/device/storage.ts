@@ -39,6 +39,8 @@ export function guardedStorage(open: () => Pick<Storage, 'getItem' | 'setItem' |
     /** False when the value will not outlive the page. */
     setItem: (key: string, value: string) => write(key, value),
     removeItem: (key: string) => void write(key, null),
+    /** Whether there is a value whose key begins so. */
+    has: (prefix: string) => keysFrom(prefix).some(key => getItem(key) !== null),
     removeAll: (prefix = '') => keysFrom(prefix).forEach(key => write(key, null)),
     /** Removes all values whose keys begin so, and gives them. */
     takeAll(prefix: string): string[] {

@@ -55,7 +55,7 @@ test('the very moment the connection is gone, the three commands say so, and not
   const failures = [
     await voxnik.login(credentialsOf(ada)).catch(error => error),
     await voxnik.register({ fullname: 'Cy', password: testPassword }).catch(error => error),
-    await voxnik.logout().catch(error => error),
+    await voxnik.logout({ hasTextDrafts: true }).catch(error => error),
   ];
   expect(failures).toMatchObject(
     ['Login', 'Register', 'Logout'].map(what => ({ code: 'S6', description: `${what} is not available offline.` })),
@@ -125,11 +125,12 @@ test.each(['login', 'loginViaToken'] as const)(
   async command => {
     const { bob, diary, voxnik, context, device, clock, addTask, takeLines } = await start();
     await voxnik.clearAccessToken();
-    await addTask();
     const signIn = (consent = {}) =>
       command === 'login'
         ? voxnik.login({ ...credentialsOf(bob), ...consent })
         : voxnik.loginViaToken({ token: bob.token, ...consent });
+    await expect(signIn({ hasTextDrafts: true })).rejects.toMatchObject(unsent);
+    await addTask();
     takeLines();
 
     await expect(signIn()).rejects.toMatchObject(unsent);
@@ -148,7 +149,7 @@ test('the same person signs in again, and what waited is saved', async () => {
   const { ada, diary, voxnik, addTask } = await start();
   await voxnik.clearAccessToken();
   await addTask();
-  await voxnik.login(credentialsOf(ada));
+  await voxnik.login({ ...credentialsOf(ada), hasTextDrafts: true });
   const params = { listAllId: diary.id };
   await expect.poll(() => ada.call('POST lists/:listAllId/entries/filter', { params, body: {} })).toHaveLength(1);
 });

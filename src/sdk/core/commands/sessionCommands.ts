@@ -21,17 +21,17 @@ export function sessionCommands(host: HostContext) {
     throw isRefusal(error) || (await connection.checkConnection()) ? error : notOffline(what);
   };
 
-  function wouldDropChanges(next: User): boolean {
+  function wouldDropChanges(next: User, hasTextDrafts = false): boolean {
     const former = host.serverData.currentUser.get();
-    return former !== null && !isSamePerson(former, next) && host.getQueue().length > 0;
+    return former !== null && !isSamePerson(former, next) && (hasTextDrafts || host.getQueue().length > 0);
   }
 
   return {
-    async login({ discardUnsentChanges, ...body }) {
+    async login({ discardUnsentChanges, hasTextDrafts, ...body }) {
       const { user, token } = await rest('POST auth/login', { body, ...withToken(null) }).catch(
         explainOffline('LOGIN'),
       );
-      if (!discardUnsentChanges && wouldDropChanges(user)) {
+      if (!discardUnsentChanges && wouldDropChanges(user, hasTextDrafts)) {
         // Otherwise the session that has just begun would live on in the browser's cookie.
         await rest('POST auth/logout', withToken(token)).catch(() => {});
         throw VoxnikErrorCodes.UNSENT_CHANGES;
@@ -42,13 +42,14 @@ export function sessionCommands(host: HostContext) {
 
     /** The token is only stored once its user is known: the former user's queue must never go out under it. */
     async loginViaToken(params) {
-      const { token, discardUnsentChanges } = validateParameters(params, {
+      const { token, discardUnsentChanges, hasTextDrafts } = validateParameters(params, {
         token: { type: 'string' },
         discardUnsentChanges: { type: 'boolean', default: false },
+        hasTextDrafts: { type: 'boolean', default: false },
       });
       const user = await rest('GET auth/currentuser', { query: { setCookie: true }, ...withToken(token) });
       if (!user) throw VoxnikErrorCodes.NO_SESSION;
-      if (!discardUnsentChanges && wouldDropChanges(user)) throw VoxnikErrorCodes.UNSENT_CHANGES;
+      if (!discardUnsentChanges && wouldDropChanges(user, hasTextDrafts)) throw VoxnikErrorCodes.UNSENT_CHANGES;
       await host.signIn({ user, token });
       return user;
     },
@@ -56,11 +57,11 @@ export function sessionCommands(host: HostContext) {
     register: body => rest('POST auth/register', { body, ...withToken(null) }).catch(explainOffline('REGISTER')),
 
     async logout(params) {
-      const { discardUnsentChanges, ...body } = params ?? {};
+      const { discardUnsentChanges, hasTextDrafts, ...body } = params ?? {};
       if (!discardUnsentChanges) {
         await host.flush();
-        if (host.getQueue().length) {
-          throw connection.isOnline() ? VoxnikErrorCodes.UNSENT_CHANGES : notOffline('LOGOUT');
+        if (hasTextDrafts || host.getQueue().length) {
+          throw (await connection.checkConnection()) ? VoxnikErrorCodes.UNSENT_CHANGES : notOffline('LOGOUT');
         }
       }
       await rest('POST auth/logout', { body }).catch(explainOffline('LOGOUT'));

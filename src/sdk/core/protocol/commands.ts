@@ -17,9 +17,10 @@ interface Command<Params = void, Answer = void> {
 type Forwarded<Name extends RequestName> = Command<BodyOf<Name>, AnswerOf<Name>>;
 
 /**
- * Without it, signing out, or in as somebody else, fails with `UNSENT_CHANGES` while changes wait that cannot be saved.
+ * Without `discardUnsentChanges`, signing out, or in as somebody else, fails with `UNSENT_CHANGES` while changes wait
+ * that cannot be saved, or while the page has texts that were begun and not saved.
  */
-type Consent = { discardUnsentChanges?: boolean };
+type Consent = { discardUnsentChanges?: boolean; hasTextDrafts?: boolean };
 type InOrganization = { organizationId: number };
 type OfClient = { clientId: OAuthClient['id'] };
 
