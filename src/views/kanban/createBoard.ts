@@ -234,7 +234,10 @@ export function createBoard(scope: Scope, input: Input) {
               filteredTotal: figures$.getValue()!.of(place).filteredTotal,
             },
           onEntriesChanged(former) {
-            if (cell) cardChanges.triggerChange({ cell, former });
+            if (cell) {
+              names.learnFrom(cell.heldEntries());
+              cardChanges.triggerChange({ cell, former });
+            }
             reportVisibleEntries();
           },
         });
