@@ -24,6 +24,7 @@ test('an administrator turns passwords off, and colleagues come in through the i
   await toggle('Enabled');
   await sees('Cannot be empty');
   await field('Identity Provider Issuer').fill(provider.entityId);
+  await page.keyboard.press('Control+Enter');
   await toggle('Enabled');
   await sees('Single sign-on is enabled. This means you can not change the current configuration.');
   await sees(`${server.settings.publicUrl}/api/v1/organizations/${params.organizationId}/saml/metadata`);

@@ -28,6 +28,8 @@ export function VoxnikUiSearch({ model, value, onChange, class: className, ref, 
           enterkeyhint="search"
           spellcheck={false}
           autofocus
+          // Enter belongs to the list. With Ctrl, it would otherwise close the dialog around the field.
+          onEnter={() => {}}
           {...inputProps}
           ref={input}
           value={query}

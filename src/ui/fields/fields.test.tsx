@@ -10,6 +10,7 @@ import { VoxnikUiAlert } from './VoxnikUiAlert';
 import { VoxnikUiDynamicInput } from './VoxnikUiDynamicInput';
 import { VoxnikUiInput } from './VoxnikUiInput';
 import { VoxnikUiListRowInput } from './VoxnikUiListRowInput';
+import { VoxnikUiSearch } from './VoxnikUiSearch';
 import { VoxnikUiTextarea } from './VoxnikUiTextarea';
 
 const textbox = page.getByRole('textbox');
@@ -46,6 +47,7 @@ test.each([
   ['an input', <VoxnikUiInput />, <VoxnikUiInput blurOnEnter />],
   ['a text area', <VoxnikUiTextarea />, <VoxnikUiTextarea onEnter={() => {}} />],
   ['a growing box', <VoxnikUiDynamicInput />, <VoxnikUiDynamicInput resetOnEnter />],
+  ['an input, but no search field,', <VoxnikUiInput />, <VoxnikUiSearch autofocus={false} />],
 ])(
   '%s leaves Ctrl+Enter and Cmd+Enter to the dialog around it, unless it has a use for Enter',
   async (_, ...fields) => {
@@ -55,7 +57,7 @@ test.each([
       const keys: string[] = [];
       listenForKeys(scope, { onKey: ({ key }) => keys.push(key) });
       for (const press of ['{Enter}', '{Control>}{Enter}{/Control}', '{Meta>}{Enter}{/Meta}']) {
-        await textbox.click();
+        await textbox.or(page.getByRole('searchbox')).click();
         await userEvent.keyboard(press);
       }
       left.push(keys.filter(key => key === 'Enter').length);

@@ -5,6 +5,8 @@ import { samlAddresses } from '@/shared/samlAddresses';
 import { AuthenticationService } from '@/shell/services';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
+import { stayOpen } from '@/ui/dialogs/DialogHandle';
+import { useDialog } from '@/ui/dialogs/useDialog';
 import { VoxnikUiDynamicInput } from '@/ui/fields/VoxnikUiDynamicInput';
 import { VoxnikUiInput } from '@/ui/fields/VoxnikUiInput';
 import { VoxnikUiListRow } from '@/ui/lists/VoxnikUiListRow';
@@ -23,6 +25,8 @@ function SamlSettings(tab: OrganizationTab) {
   const apps = AuthenticationService()
     .currentUser$.getValue()!
     .appInstances.flatMap(({ appType }) => appByType(appType) ?? []);
+  // Only the switch saves what is typed, so Ctrl+Enter in a field must not close the page.
+  useDialog()!.onSubmit(reason => (reason === 'submitShortcut' ? stayOpen : undefined));
   const faults = faults$.getValue();
   const updateError = updateError$.getValue();
 
