@@ -232,7 +232,7 @@ test.each(['mouse', 'finger'] as const)('a %s carries a row far beyond the drawn
   await pointer.down(el('r2'));
   if (device === 'finger') await expect.poll(() => el('r2').className).toContain('expect-dragstart');
   await pointer.moveTo({ x: 100, y: 500 });
-  await expect.poll(() => el('pane').scrollTop, { timeout: 10_000 }).toBeGreaterThan(300);
+  await expect.poll(() => el('pane').scrollTop).toBeGreaterThan(300);
   await pointer.moveTo({ x: 100, y: 150 });
   el('pane').scrollTop = 900_000;
   await frames(4);
