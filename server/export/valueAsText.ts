@@ -40,7 +40,7 @@ function numberAsText(
   // "1.234" is more than a thousand to some, and little more than one to others.
   if (!/(?<![\d.,])\d{1,3}[.,]\d{3}$/.test(text)) return text;
   const groupMark = decimalFormat === decimalFormats.DECIMAL_COMMA ? '.' : ',';
-  return text.includes(groupMark) ? text.replace(groupMark, '') : `${text}0`;
+  return text.at(-4) === groupMark ? text.slice(0, -4) + text.slice(-3) : `${text}0`;
 }
 
 /** A field's value as a person reads it; the empty text for none. */
