@@ -1,13 +1,18 @@
 import { expect, test } from 'vitest';
+import type { Session } from '@/accounts/session/createSession';
+import { hasTextDrafts } from '@/accounts/session/hasTextDrafts';
+import { keptInput } from '@/controls/text/textDrafts';
 import { loadLaterTexts } from '@/localization/textTables';
 import { expectSameOnceSaved, openAccount } from '@/sdk/actions/testing/openAccount';
 import { elementCategoryIds } from '@/shared/constants/elementCategoryIds';
 import { compareBySortOrder } from '@/shared/entries/entryOrder';
 import { valueOf } from '@/shared/records/entry';
 import { newUuid } from '@/shared/uuid';
-import { ToastService, VoxnikStore } from '@/shell/services';
+import { ObservableValue } from '@/shell/ObservableValue';
+import { Scope } from '@/shell/Scope';
+import { AuthenticationService, ToastService, VoxnikConfirmService, VoxnikStore } from '@/shell/services';
 import { Toasts } from '@/ui/toasts/Toasts';
-import { duplicateListEntry } from './entryActions';
+import { deleteListEntry, duplicateListEntry } from './entryActions';
 
 test('a duplicate that is made without a connection stands right below its original', async () => {
   await loadLaterTexts();
@@ -55,4 +60,16 @@ test('a duplicate whose answer is lost is not said to have failed', async () => 
   await duplicateListEntry({ list: ada.inbox, listEntry: await inbox.add('Bread') });
   const messages = toasts.getAll().map(toast => toast.content$.getValue().message);
   expect(messages).toEqual(['This change may still happen.']);
+});
+
+test('a subtask that was typed but not added goes with the task that the person deletes', async () => {
+  const { voxnik, inbox, ada } = await openAccount();
+  VoxnikStore.provide(() => voxnik);
+  AuthenticationService.provide(() => ({ currentUser$: new ObservableValue(ada.user) }) as unknown as Session);
+  VoxnikConfirmService.provide(() => ({ confirmDelete: async () => {} }) as never);
+  const bread = await inbox.add('Bread');
+  keptInput(new Scope(), `subtask-${bread.uuid}`).setValue('Crumbs');
+  expect(hasTextDrafts()).toBe(true);
+  await deleteListEntry(bread, () => {});
+  expect(hasTextDrafts()).toBe(false);
 });

@@ -1,4 +1,5 @@
 // What can be done with one entry, from its card, its swipe menu or its details. Callers report failures.
+import { takeKeptInputs } from '@/controls/text/textDrafts';
 import { describeError } from '@/localization/describeError';
 import { entryNameOf } from '@/localization/entryNameOf';
 import { t } from '@/localization/t';
@@ -20,6 +21,8 @@ export async function deleteListEntry(entry: Entry, close: () => unknown): Promi
   if (!entry.deprecated_at) await VoxnikStore().dispatch(VoxnikStore().entry(entry).deprecate());
   await close();
   await VoxnikStore().dispatch(VoxnikStore().entry(entry).delete());
+  // A subtask that was typed but not added can no longer be seen, so no sign-out shall ask about it.
+  takeKeptInputs(`subtask-${entry.uuid}`);
 }
 
 async function copyOnServer(listEntry: Entry): Promise<Entry | undefined> {

@@ -3,7 +3,14 @@ import { loadLaterTexts } from '@/localization/textTables';
 import { openAccount } from '@/sdk/actions/testing/openAccount';
 import { forwardEvents } from '@/sdk/core/facade/forwardEvents';
 import type { Entry } from '@/shared/records/entry';
-import { ToastService, VoxnikConfirmService, VoxnikStore, WorkspacesAndListsLiveCache } from '@/shell/services';
+import { ObservableValue } from '@/shell/ObservableValue';
+import {
+  AuthenticationService,
+  ToastService,
+  VoxnikConfirmService,
+  VoxnikStore,
+  WorkspacesAndListsLiveCache,
+} from '@/shell/services';
 import { Toasts } from '@/ui/toasts/Toasts';
 import { archiveEntry } from './archiveEntry';
 import { deleteListEntry } from './entryActions';
@@ -14,6 +21,7 @@ test('what is archived in quick succession is restored in one go, without what c
   const { voxnik, inbox, data } = account;
   forwardEvents(voxnik);
   VoxnikStore.provide(() => voxnik);
+  AuthenticationService.provide(() => ({ currentUser$: new ObservableValue(account.ada.user) }) as never);
   ToastService.provide(() => new Toasts());
   WorkspacesAndListsLiveCache.provide(() => ({ peekList: () => undefined }) as never);
   VoxnikConfirmService.provide(() => ({ confirmDelete: async () => true }) as never);

@@ -15,7 +15,8 @@ export interface TextSource {
   save(typed: TypedText, from: TypedText): unknown;
   /** Called at each change, because a page that is closed or reloaded has no time to save. */
   keepDraft(draft: UnsavedText): void;
-  dropDraft(text: string): void;
+  /** Without a text, whatever the draft holds. */
+  dropDraft(text?: string): void;
 }
 
 const blockTag = /<\/?(?:br|p|div|[ou]l|li|h\d|pre|blockquote|table|t\w+)\b[^<>]*>/;
@@ -70,8 +71,11 @@ export function createDraftedEdit(
   function change(changes: Partial<TypedText>) {
     const copy = edit.copy$.getValue();
     if (!copy) return;
-    edit.set({ ...copy, ...changes });
-    keep({ ...copy, ...changes });
+    const typed = { ...copy, ...changes };
+    edit.set(typed);
+    const { text, textType } = stored();
+    if (isEqual(typed, { text, textType })) dropDraft();
+    else keep(typed);
   }
 
   function hasUnsavedText() {

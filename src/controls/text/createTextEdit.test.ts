@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { Session } from '@/accounts/session/createSession';
+import { hasTextDrafts } from '@/accounts/session/hasTextDrafts';
 import { openAccount } from '@/sdk/actions/testing/openAccount';
 import { valueKey, valueOf, type Entry } from '@/shared/records/entry';
 import { makeEntry } from '@/shared/testing/records';
@@ -10,7 +11,7 @@ import { AuthenticationService, VoxnikStore } from '@/shell/services';
 import { DialogClosed } from '@/ui/dialogs/DialogClosed';
 import { openList } from '../../../server/entries/testing/openList';
 import { createTextEdit } from './createTextEdit';
-import { saveLeftoverTextDrafts } from './textDrafts';
+import { forgetTextDrafts, saveLeftoverTextDrafts } from './textDrafts';
 
 async function editNotes({ isBegun = false } = {}) {
   const { voxnik, inbox, shown, ada } = await openAccount();
@@ -182,6 +183,16 @@ test('what was dropped does not come back at the next start', async () => {
   edit.reset();
   await saveLeftoverTextDrafts();
   expect(stored()).toBe('old');
+});
+
+test('a text counts as begun only while it differs from the stored one', async () => {
+  forgetTextDrafts();
+  const { edit } = await editNotes();
+  const counts = ['old, mine', 'old'].map(text => {
+    edit.setText(text);
+    return hasTextDrafts();
+  });
+  expect(counts).toEqual([true, false]);
 });
 
 test('a text in an entry that was only begun creates it at the next start, and only once', async () => {
