@@ -1,3 +1,4 @@
+import { TOTP } from 'otpauth';
 import { chromium } from 'playwright-core';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { findBrowser } from '../scripts/findBrowser.mjs';
@@ -388,9 +389,11 @@ test.each(['signs out', 'is replaced'])('what she typed and counted is gone from
     await screen.answer('Log in again');
     await page.locator('body.voxnik-is-guest').waitFor({ state: 'attached' });
     expect((await stored()).match(/Secret/g)).toHaveLength(2);
-    await screen.field('Email or username').fill(bob.email);
-    await screen.field('Password').fill(testPassword);
-    await page.keyboard.press('Enter');
+    const { secret } = await bob.call('GET users/me/twofactor/setup');
+    await bob.call('PUT users/me/twofactor/setup', { body: { token: new TOTP({ secret }).generate() } });
+    const [code] = await bob.call('GET users/me/twofactor/backup');
+    await screen.send({ 'Email or username': bob.email, Password: testPassword });
+    await screen.send({ 'Your two factor code...': code! });
     await screen.answer('Discard');
     await screen.address().toContain(bob.inbox.shortId);
     await screen.box.waitFor();

@@ -5,17 +5,23 @@ import { ApiRestClient, AuthenticationService } from '@/shell/services';
 import { track } from '@/shell/track';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
+import { requireConnection } from '@/ui/dialogs/requireConnection';
 import { createSubmission } from '../guest/createSubmission';
 import { GuestField } from '../guest/GuestField';
 import { GuestForm } from '../guest/GuestForm';
 import { GuestPage, overPicture } from '../guest/GuestPage';
 import type { FirstFactor } from './LoginController';
 
-async function signIn({ nextState, ...proof }: FirstFactor, twoFAToken: string) {
-  const session = AuthenticationService();
-  if ('email' in proof)
-    return session.login({ emailOrUsername: proof.email, password: proof.password, twoFAToken, nextState });
-  const { token } = await ApiRestClient()('POST auth/second-factor', { body: { ...proof, token: twoFAToken } });
+/** A code counts only once. Its token still counts after the question whether somebody else's changes may go. */
+async function signIn({ nextState, ...proof }: FirstFactor, code: string) {
+  requireConnection();
+  const [session, rest] = [AuthenticationService(), ApiRestClient()];
+  const { token } =
+    'email' in proof
+      ? await rest('POST auth/login', {
+          body: { emailOrUsername: proof.email, password: proof.password, token: code },
+        })
+      : await rest('POST auth/second-factor', { body: { ...proof, token: code } });
   await session.loginWithToken(token);
   session.onAfterLogin({ nextState });
 }

@@ -28,7 +28,6 @@ import { withConsent } from './withConsent';
 export interface Credentials {
   emailOrUsername: string;
   password: string;
-  twoFAToken?: string;
 }
 
 /** Where to go after a sign-in. Without it the person returns to the screen that they came from. */
@@ -85,9 +84,9 @@ export function createSession(scope: Scope) {
     onAfterLogin,
     loginWithToken,
 
-    async login({ emailOrUsername, password, twoFAToken: token, nextState }: Credentials & WayOn): Promise<void> {
+    async login({ emailOrUsername, password, nextState }: Credentials & WayOn): Promise<void> {
       await signIn(async () => {
-        const { user } = await withConsent(consent => voxnik.login({ emailOrUsername, password, token, ...consent }));
+        const { user } = await withConsent(consent => voxnik.login({ emailOrUsername, password, ...consent }));
         return user;
       });
       onAfterLogin({ nextState });
