@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises';
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { expect, test } from 'vitest';
@@ -136,15 +137,19 @@ test('an imported table takes no more memory than is counted, also when it is re
     },
   });
 
-  const heapUsed = () => {
-    collectGarbage();
+  const heapUsed = async () => {
+    // What has just ended is let go some turns later.
+    for (let turn = 0; turn < 5; turn++) {
+      await setImmediate();
+      collectGarbage();
+    }
     return process.memoryUsage().heapUsed;
   };
   for (const _ of ['written', 'read']) {
     const { size } = entriesOf(server.context, id);
-    const withList = heapUsed();
+    const withList = await heapUsed();
     forgetEntries(server.context, id);
-    expect((withList - heapUsed()) / size).toBeLessThan(1.5);
+    expect((withList - (await heapUsed())) / size).toBeLessThan(1.5);
   }
 });
 
