@@ -1,7 +1,10 @@
 const isBeyondLatin = /[^\0-\xff]/;
 
-/** Node holds short texts once for all that have them, and two bytes for each letter of a text with any beyond Latin-1. */
-const bytesOfText = (text: string) => (text.length > 10 ? 20 + text.length * (isBeyondLatin.test(text) ? 2 : 1) : 0);
+/**
+ * Node holds equal short texts once. Those of up to three letters, such as answers and grades, mostly are equal; longer
+ * ones may be codes that all differ. It takes two bytes for each letter of a text with any beyond Latin-1.
+ */
+const bytesOfText = (text: string) => (text.length > 3 ? 20 + text.length * (isBeyondLatin.test(text) ? 2 : 1) : 0);
 
 /** What an entry, or a part of one, takes of the memory that Node may use, within a tenth. */
 export function bytesInMemory(value: unknown): number {

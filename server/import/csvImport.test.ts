@@ -119,13 +119,16 @@ test('an import makes exactly the list that its preview shows', async () => {
   ]);
 });
 
-test('an imported table takes no more memory than is counted, also when it is read again', async () => {
+test.each([
+  ['grades', (cell: number) => `A${cell % 9}`],
+  ['codes', (cell: number) => `K${100_000 + cell}`],
+])('an imported table of %s takes no more memory than is counted', async (_, textOf) => {
   setFlagsFromString('--expose-gc');
   const collectGarbage: () => void = runInNewContext('gc');
   const server = await useTestServer();
   const ann = await server.register('Ann', { appType: 'base' });
   const row = (cellAt: (column: number) => string) => Array.from({ length: 100 }, (_, column) => cellAt(column)).join();
-  const rows = Array.from({ length: 500 }, (_, index) => row(column => `${column} is ${index % 9}`));
+  const rows = Array.from({ length: 500 }, (_, index) => row(column => textOf(index * 100 + column)));
   const { id } = await ann.call('POST workspaces/:workspaceAllId/lists/import/csv', {
     params: { workspaceAllId: ann.folder.id },
     body: {
