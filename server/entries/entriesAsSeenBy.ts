@@ -1,4 +1,4 @@
-import { memoize, pick } from 'es-toolkit';
+import { mapValues, memoize, pick, pickBy } from 'es-toolkit';
 import { valueKey, valueOf, type SavedEntry } from '@/shared/records/entry';
 import type { Context } from '../core/Context';
 import { isUuid } from '../core/table';
@@ -48,25 +48,29 @@ export function maskFor(c: Context, readerId: ReaderId, schema: Schema): ((entry
     const [prefix = ''] = key.split('_', 1);
     return isUuid(prefix) ? shownFields.has(prefix) : !isLimited || publishedKeys.has(key);
   });
-  const shownOf = <Shown extends Partial<SavedEntry>>(record: Shown) => {
+  const shownOf = <Shown extends Partial<SavedEntry>>(record: Shown, shown: Partial<Shown> = {}) => {
     if (isLimited && record.deprecated_at) return withoutContent(record) as unknown as Shown;
-    const shown: Partial<Shown> = {};
     for (const key in record) if (isShown(key)) shown[key] = record[key];
     return shown as Shown;
   };
 
   const relations = elements.filter(field => isOfType(field, 'References', 'Subentries', 'Dependencies'));
+  const isShownKey = (_: unknown, key: PropertyKey) => isShown(String(key));
+  let blank: Partial<SavedEntry> | undefined;
   return entry => {
-    const shown = shownOf(entry);
+    // A copy that gets its keys one by one takes five times the memory, as does a blank one on Node 20 without a key
+    // before the spread.
+    blank ??= { occurrence: null, ...mapValues(pickBy(entry, isShownKey), () => undefined) };
+    const shown = shownOf(entry, { ...blank });
     for (const field of relations) {
       const parents = isLimited && valueOf(shown, field, 'references_parents_sort');
-      if (parents) shown[valueKey(field, 'references_parents_sort')] = parents.map(shownOf);
+      if (parents) shown[valueKey(field, 'references_parents_sort')] = parents.map(parent => shownOf(parent));
       const copies = valueOf(shown, field, 'references_sort');
       if (!copies) continue;
       const key = valueKey(field, 'references_sort');
       if (closed.includes(field))
         shown[key] = copies.map(({ listId, uuid }) => ({ listId, uuid, ACCESS_DENIED: true }));
-      else if (isLimited) shown[key] = copies.map(shownOf);
+      else if (isLimited) shown[key] = copies.map(copy => shownOf(copy));
     }
     return shown;
   };

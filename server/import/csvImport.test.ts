@@ -6,6 +6,7 @@ import { elementCategoryOf } from '@/shared/constants/elementCategories';
 import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { dateFormats, decimalFormats } from '@/shared/constants/formats';
 import { newUuid } from '@/shared/uuid';
+import { maskFor } from '../entries/entriesAsSeenBy';
 import { entriesOf, forgetEntries } from '../entries/HeldEntries';
 import { schemaOf } from '../fields/schemaOf';
 import { valueAsText } from '../export/valueAsText';
@@ -154,6 +155,13 @@ test.each([
     forgetEntries(server.context, id);
     expect((withList - (await heapUsed())) / size).toBeLessThan(1.5);
   }
+
+  await ann.call('PUT lists/:listAllId/publish', { params: { listAllId: id }, body: {} });
+  const entries = entriesOf(server.context, id);
+  const withoutCopies = await heapUsed();
+  const copies = entries.all().map(maskFor(server.context, null, schemaOf(server.context, id))!);
+  expect(((await heapUsed()) - withoutCopies) / entries.size).toBeLessThan(1.5);
+  expect(copies).toHaveLength(500);
 });
 
 test.each([
