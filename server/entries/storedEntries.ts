@@ -70,8 +70,8 @@ export function partsWithUuids(c: Context, uuids: string[]) {
 /** The bytes of a list's entries in the database, of some thousand at a time, so that others can be served in between. */
 export function* lengthsInList(c: Context, listId: number): Generator<number> {
   const most = 5000;
-  const sql = `SELECT count(*) AS count, total(octet_length(record)) AS length
-    FROM (SELECT record FROM entries WHERE listId = ? LIMIT ? OFFSET ?)`;
+  const sql = `SELECT count(*) AS count, total(length) AS length
+    FROM (SELECT octet_length(record) AS length FROM entries WHERE listId = ? LIMIT ? OFFSET ?)`;
   for (let skip = 0; ; skip += most) {
     const { count, length } = c.db.get<{ count: number; length: number }>(sql, [listId, most, skip])!;
     yield length;
