@@ -134,3 +134,13 @@ test('a text that is just being saved is no reason to ask at a sign-out', async 
   await session.logout({ iframesource: '' });
   expect(await ann.outcome('GET auth/currentuser')).toBe('A1');
 });
+
+test('whoever leaves the unsaved text of somebody else alone has no session here', async () => {
+  const { session, server } = await startSession();
+  const bob = await server.register('Bob');
+  localStore.setItem(TEXT_DRAFTS, 'Tea');
+  onTestFinished(() => localStore.removeItem(TEXT_DRAFTS));
+  services.VoxnikConfirmService.provide(() => ({ confirmDelete: () => Promise.reject('CANCELED') }) as never);
+  await expect(session.loginWithToken(bob.token)).rejects.toMatchObject({ code: VoxnikErrorCodes.UNSENT_CHANGES.code });
+  expect(await bob.outcome('GET auth/currentuser')).toBe('A1');
+});

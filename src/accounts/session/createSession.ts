@@ -1,7 +1,8 @@
 import { delay } from 'es-toolkit';
 import { WAITING_FILES_KEY } from '@/platform/phone/waitingFilesKey';
 import type { CommandParams } from '@/sdk/core/protocol/commands';
-import { VoxnikErrorCodes } from '@/shared/constants/errorCodes';
+import { bearer } from '@/sdk/core/server/createRestClient';
+import { isError, VoxnikErrorCodes } from '@/shared/constants/errorCodes';
 import { deviceTimezone, isTimezone } from '@/shared/dates/zonedTime';
 import type { User, UserSettings } from '@/shared/records/user';
 import type { BodyOf } from '@/shared/requests/requests';
@@ -68,7 +69,12 @@ export function createSession(scope: Scope) {
   }
 
   const loginWithToken = (token: string) =>
-    signIn(() => withConsent(consent => voxnik.loginViaToken({ token, ...consent })));
+    signIn(() => withConsent(consent => voxnik.loginViaToken({ token, ...consent }))).catch(async error => {
+      // Otherwise the session that the person has declined would live on in the browser's cookie.
+      if (isError(error, 'UNSENT_CHANGES'))
+        await ApiRestClient()('POST auth/logout', { headers: { authorization: bearer(token) } }).catch(() => {});
+      throw error;
+    });
 
   return {
     /** Null for a guest. After this page's own sign-out it keeps the user: the caller leaves the page. */
