@@ -1,10 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import type { Session } from '@/accounts/session/createSession';
-import { hasTextDrafts } from '@/accounts/session/hasTextDrafts';
+import { hasTextDrafts, TEXT_DRAFTS } from '@/accounts/session/hasTextDrafts';
 import { openAccount } from '@/sdk/actions/testing/openAccount';
 import { valueKey, valueOf, type Entry } from '@/shared/records/entry';
 import { makeEntry } from '@/shared/testing/records';
 import { newUuid } from '@/shared/uuid';
+import { localStore } from '@/shell/device/storage';
 import { ObservableValue } from '@/shell/ObservableValue';
 import { Scope } from '@/shell/Scope';
 import { AuthenticationService, VoxnikStore } from '@/shell/services';
@@ -30,6 +31,7 @@ async function editNotes({ isBegun = false } = {}) {
   edit.start();
   return {
     voxnik,
+    user: ada.user,
     scope,
     edit,
     onFailure,
@@ -193,6 +195,18 @@ test('a text counts as begun only while it differs from the stored one', async (
     return hasTextDrafts();
   });
   expect(counts).toEqual([true, false]);
+});
+
+test('what is typed, or taken back, in one window leaves the draft of the same text in another one', async () => {
+  forgetTextDrafts();
+  const { edit, user } = await editNotes();
+  const key = `${TEXT_DRAFTS}${user.id}`;
+  edit.setText('old, there');
+  const there = (localStore.getJson(key) as object[]).map(draft => ({ ...draft, page: 'another window' }));
+  localStore.setJson(key, there);
+  for (const text of ['old, here', 'old']) edit.setText(text);
+  expect(localStore.getJson(key)).toEqual(there);
+  forgetTextDrafts();
 });
 
 test('a text in an entry that was only begun creates it at the next start, and only once', async () => {

@@ -74,8 +74,12 @@ function writeDrafts(drafts: TextDraft[]) {
 
 let ownPage: string | undefined;
 
-const isAt = (draft: TextPlace, place: TextPlace) =>
-  draft.uuid === place.uuid && draft.elementUuid === place.elementUuid && draft.checklistUuid === place.checklistUuid;
+/** The same text may also be open in another window, whose draft stays. */
+const isAt = (draft: TextDraft, place: TextPlace & { page?: string }) =>
+  (!draft.page || draft.page === (place.page ?? ownPage)) &&
+  draft.uuid === place.uuid &&
+  draft.elementUuid === place.elementUuid &&
+  draft.checklistUuid === place.checklistUuid;
 
 /** Stored immediately, because a page that is closed or reloaded has no time to send anything. */
 export const keepTextDraft = (draft: TextDraft) =>
@@ -84,7 +88,7 @@ export const keepTextDraft = (draft: TextDraft) =>
 /**
  * If a text is given, the draft is dropped only when it has that text. What was typed while it was being saved stays.
  */
-export const dropTextDraft = (place: TextPlace, text?: string) =>
+export const dropTextDraft = (place: TextPlace & { page?: string }, text?: string) =>
   writeDrafts(readDrafts().filter(draft => !isAt(draft, place) || draft.text !== (text ?? draft.text)));
 
 export const forgetTextDrafts = () => localStore.removeAll(TEXT_DRAFTS);
