@@ -1,7 +1,7 @@
 import { describeError } from '@/localization/describeError';
 import { t } from '@/localization/t';
 import { isError, type ErrorRecord } from '@/shared/constants/errorCodes';
-import { ApiRestClient, AuthenticationService } from '@/shell/services';
+import { ApiRestClient, AuthenticationService, VoxnikStore } from '@/shell/services';
 import { track } from '@/shell/track';
 import { useController } from '@/shell/useController';
 import { createDialog } from '@/ui/dialogs/createDialog';
@@ -14,6 +14,8 @@ import type { FirstFactor } from './LoginController';
 
 /** A code counts only once. Its token still counts after the question whether somebody else's changes may go. */
 async function signIn({ nextState, ...proof }: FirstFactor, code: string) {
+  // The last regular check may be some seconds old.
+  await VoxnikStore().checkConnection();
   requireConnection();
   const [session, rest] = [AuthenticationService(), ApiRestClient()];
   const { token } =
