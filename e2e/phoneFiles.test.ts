@@ -44,7 +44,8 @@ test('the phone’s camera and files attach files, which also open offline and l
   // Beside the box for comments, Ann sees herself.
   await phone.page.waitForFunction(
     () =>
-      document.querySelector<HTMLImageElement>('.voxnik-entry-details-dialog img[src^="blob:"]')?.naturalWidth === 200,
+      document.querySelector<HTMLImageElement>('.voxnik-entry-details-dialog .picture[src^="blob:"]')?.naturalWidth ===
+      200,
   );
   const kept = () => device.held().filter(uri => uri.startsWith('file:///cache/'));
   expect(kept()).toHaveLength(2);
