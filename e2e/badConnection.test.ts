@@ -303,24 +303,36 @@ test('whoever loses the connection before the app is installed is told so, stays
   addTasks(server, account.inbox.id, ['Milk']);
   const ann = await open({ as: account, serviceWorkers: 'block' });
   await ann.card('Milk').waitFor();
-  // The details' code comes right after the start.
-  await ann.page.waitForFunction(() =>
-    performance.getEntriesByType('resource').some(({ name }) => /details-/.test(name)),
-  );
+  // The code for the details, and for the dialogs in which people type at once, comes right after the start.
+  await ann.page.waitForFunction(() => {
+    const fetched = performance.getEntriesByType('resource').map(({ name }) => name);
+    const asked = Array.from(document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]'), link => link.href);
+    return asked.some(name => name.includes('QuickAddScreen-')) && asked.every(name => fetched.includes(name));
+  });
   await ann.goOffline();
-  for (const control of ['Create List', 'Search']) {
+  for (const control of ['Conversations', 'Notifications']) {
     await ann.press(control);
     await ann.named('alertdialog', 'Not available offline').waitFor();
     await ann.answer('OK');
     await ann.hasNoDialog();
     await ann.hasTasks('Milk');
   }
+  for (const [keys, box] of [
+    ['ControlOrMeta+Shift+F', 'Search'],
+    ['ControlOrMeta+Shift+Space', 'What would you like to do today?'],
+  ] as const) {
+    await ann.keys(keys);
+    await ann.page.getByLabel(box, { exact: true }).and(ann.page.locator(':focus')).waitFor();
+    await ann.keys('Escape');
+    await ann.hasNoDialog();
+  }
   await ann.card('Milk').click();
   await ann.details.waitFor();
 
-  await ann.goOnline();
   await ann.press('Create List');
-  await ann.send({ Name: 'Trip' });
+  await ann.field('Name').fill('Trip');
+  await ann.goOnline();
+  await ann.keys('Enter');
   await ann.hasLists('Inbox Trip');
 });
 

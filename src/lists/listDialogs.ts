@@ -1,10 +1,8 @@
 import { loader } from '@/shell/loader';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 
-export const CreateListDialog = lazyDialog(
-  loader(() => import('./create/CreateListDialog')),
-  module => module.CreateListDialog,
-);
+export const loadCreateListDialog = loader(() => import('./create/CreateListDialog'));
+export const CreateListDialog = lazyDialog(loadCreateListDialog, module => module.CreateListDialog);
 
 export const ChooseHowToCreateListDialog = lazyDialog(
   loader(() => import('./create/ChooseHowToCreateListDialog')),

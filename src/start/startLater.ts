@@ -1,4 +1,5 @@
 import { provideAccess } from '@/access/provideAccess';
+import { appConfig } from '@/shell/appConfig';
 import { voxnikIsOnMobile } from '@/shell/device/device';
 import { openInNewTab } from '@/shell/dom/openInNewTab';
 import { afterStart } from '@/shell/timing/afterStart';
@@ -6,6 +7,7 @@ import { startClock } from '@/shell/timing/clock';
 import { lazyComponent } from '@/shell/components/lazyComponent';
 import { loader } from '@/shell/loader';
 import { markNewLists } from '@/lists/create/newLists';
+import { loadCreateListDialog } from '@/lists/listDialogs';
 import { provideListDialogs } from '@/lists/provideListDialogs';
 import { provideBackgrounds } from '@/lists/backgrounds/provideBackgrounds';
 import { showBackgrounds } from '@/lists/backgrounds/showBackgrounds';
@@ -23,8 +25,10 @@ import { provideAddons } from '@/addons/provideAddons';
 import { provideUserTags } from '@/addons/userTags/provideUserTags';
 import { saveLeftoverTextDrafts } from '@/controls/text/textDrafts';
 import { LateDockedEntries } from '@/entries/docked/LateDockedEntries';
+import { loadGlobalSearchDialog } from '@/entries/search/searchDialog';
 import { provideEntries } from '@/entries/provideEntries';
 import { watchTicking } from '@/collection/entries/ticking';
+import { loadGlobalAddEntryDialog } from '@/collection/quickAdd/quickAddDialog';
 import { provideCollection } from '@/collection/provideCollection';
 import { provideImport } from '@/import/provideImport';
 import { listenForGlobalShortcuts } from '@/shell/input/listenForGlobalShortcuts';
@@ -35,6 +39,7 @@ import {
   InternalApiRestClient,
   VoxnikUserTagsService,
   AuthenticationService,
+  CollectionService,
   RouterService,
   VoxnikShortcutsExplanationModal,
 } from '@/shell/services';
@@ -72,6 +77,15 @@ export const frame: Frame = {
 };
 
 export const laterStates = { ...listStates, ...personalViewStates };
+
+/** The dialogs in which people type as soon as they open. After a sign-in by the form, the first screen comes before. */
+async function fetchDialogs(scope: Scope) {
+  await RouterService().settled();
+  const loadQuickAddScreen = appConfig.get('GlobalAddEntryDialog.templateUrl');
+  const loaders = [loadCreateListDialog, loadGlobalSearchDialog, loadGlobalAddEntryDialog, loadQuickAddScreen];
+  const fetchAll = () => loaders.forEach(load => load?.quietly().catch(() => {}));
+  scope.add(ObservableValue.when(CollectionService().isLoading$, isLoading => !isLoading, fetchAll));
+}
 
 /** Runs once, before the first screen that is more than a way to sign in. All texts are there by now. */
 export function startLater(scope: Scope, configureFlavour: (scope: Scope) => void): void {
@@ -133,7 +147,7 @@ export function startLater(scope: Scope, configureFlavour: (scope: Scope) => voi
       VoxnikUserTagsService();
       afterStart(scope, () => {
         runBlocks([startUserSession, keepListsOffline, startRinging], AuthenticationService().userScope, user);
-        runBlocks([startDesktopInput], scope);
+        runBlocks([startDesktopInput, fetchDialogs], scope);
       });
     }),
   );

@@ -1,7 +1,5 @@
 import { loader } from '@/shell/loader';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 
-export const GlobalAddEntryDialog = lazyDialog(
-  loader(() => import('./GlobalAddEntryDialog')),
-  module => module.GlobalAddEntryDialog,
-);
+export const loadGlobalAddEntryDialog = loader(() => import('./GlobalAddEntryDialog'));
+export const GlobalAddEntryDialog = lazyDialog(loadGlobalAddEntryDialog, module => module.GlobalAddEntryDialog);

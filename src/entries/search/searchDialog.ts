@@ -1,7 +1,5 @@
 import { loader } from '@/shell/loader';
 import { lazyDialog } from '@/ui/dialogs/lazyDialog';
 
-export const GlobalSearchDialog = lazyDialog(
-  loader(() => import('./GlobalSearchDialog')),
-  module => module.GlobalSearchDialog,
-);
+export const loadGlobalSearchDialog = loader(() => import('./GlobalSearchDialog'));
+export const GlobalSearchDialog = lazyDialog(loadGlobalSearchDialog, module => module.GlobalSearchDialog);
