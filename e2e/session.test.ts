@@ -343,6 +343,22 @@ test('a window that looks for its session while another signs out tells of the s
   await second.sees('It seems like you logged out from another tab.');
 });
 
+test('a text that was being typed in a newer window when it was closed is saved, and no sign-out asks about it', async () => {
+  const { server, open } = await startApp();
+  const ann = await open({ as: await server.register('Ann') });
+  await ann.add('Tea');
+  const newer = screenOf(await ann.openWindow());
+  await newer.card('Tea').click();
+  await newer.writeNotes('Green');
+  await newer.page.close();
+
+  await ann.card('Tea').click();
+  await ann.details.getByText('Green', { exact: true }).waitFor();
+  await ann.hasSaved();
+  await ann.fromUserMenu('Logout');
+  await ann.field('Email or username').waitFor();
+});
+
 test('whoever comes from another app, or has removed this one, installs it before any screen', async () => {
   const { server, open } = await startApp({ serviceWorkers: 'block' });
   const [ann, bob] = [await server.register('Ann', { appType: 'base' }), await server.register('Bob')];

@@ -1,4 +1,3 @@
-import { partition, uniq } from 'es-toolkit';
 import { TEXT_DRAFTS } from '@/accounts/session/hasTextDrafts';
 import { holdLifeLock, onLifeLockReleased } from '@/sdk/core/ports/lifeLock';
 import type { TextType } from '@/shared/constants/formats';
@@ -62,8 +61,7 @@ type TextDraft = (TitleDraft | FieldDraft | ItemDraft | ViewDraft) & {
 
 const storageKey = () => `${TEXT_DRAFTS}${AuthenticationService().currentUser$.getValue()?.id}`;
 
-function readDrafts(): TextDraft[] {
-  const found = localStore.getJson(storageKey());
+function readDrafts(found = localStore.getJson(storageKey())): TextDraft[] {
   return Array.isArray(found) ? found.filter(draft => typeof draft?.text === 'string') : [];
 }
 
@@ -162,18 +160,34 @@ const saveDraftsOf = (pages: (string | undefined)[]) =>
 const leaveOwnDrafts = () =>
   writeDrafts(readDrafts().map(draft => (draft.page === ownPage ? { ...draft, page: undefined } : draft)));
 
+const isElsewhere = (page?: string): page is string => !!ownPage && !!page && page !== ownPage;
+
+const followedPages = new Set<string>();
+
+/** Saves what somebody is typing in another page when that one ends. */
+function followPages(drafts: TextDraft[]) {
+  for (const { page } of drafts) {
+    if (!isElsewhere(page) || followedPages.has(page)) continue;
+    followedPages.add(page);
+    onLifeLockReleased(page, () => void saveDraftsOf([undefined, page]));
+  }
+}
+
+/** Reads the event's own value: a suspended tab hears of a page late, when its name may be gone from the storage. */
+function followLaterPages({ key, newValue }: StorageEvent) {
+  if (key === storageKey() && newValue) followPages(readDrafts(JSON.parse(newValue)));
+}
+
 /**
  * To be called at the start, before anybody types: saves texts that were being typed when a page was closed. What
- * somebody is typing in another page is saved when that one ends. Drafts that cannot be saved now are kept for the next
- * start.
+ * somebody is typing in another page, now or later, is saved when that one ends. Drafts that cannot be saved now are kept
+ * for the next start.
  */
 export async function saveLeftoverTextDrafts(): Promise<void> {
   ownPage = await holdLifeLock();
   globalThis.addEventListener?.('pagehide', leaveOwnDrafts);
-  const [others, leftover] = partition(
-    uniq(readDrafts().map(({ page }) => page)),
-    page => !!ownPage && !!page && page !== ownPage,
-  );
-  for (const page of others) onLifeLockReleased(page!, () => void saveDraftsOf([undefined, page]));
-  await saveDraftsOf(leftover);
+  globalThis.addEventListener?.('storage', followLaterPages);
+  const drafts = readDrafts();
+  followPages(drafts);
+  await saveDraftsOf(drafts.map(({ page }) => page).filter(page => !isElsewhere(page)));
 }
