@@ -189,11 +189,13 @@ export class Table<Row extends { id: number }, Defaulted extends keyof Row = nev
     ]);
     const [lastId = 0] = this.server.db.column<number>('SELECT last_insert_rowid()');
     const base = { ...this.#defaults, ...pick(common as Record<string, unknown>, shared.columns) };
-    return own.map((row, index) => {
+    const inserted = own.map((row, index) => {
       const whole: Record<string, unknown> = { ...base, id: lastId - own.length + 1 + index };
       for (const column of columns) whole[column] = row[column];
       return whole as unknown as Row;
     });
+    this.options.refresh?.(this.server, inserted);
+    return inserted;
   }
 
   #complete(row: NewRow<Row, Defaulted>): Record<string, unknown> {

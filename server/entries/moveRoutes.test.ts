@@ -37,6 +37,20 @@ test('a large move that was refused midway can be tried again, and takes the res
   expect(held()).toHaveLength(taskCount);
 });
 
+test('an open feed hears of many tasks that have moved at once, and that none of them lies in the trash', async () => {
+  const server = await useTestServer();
+  const ann = await server.register('Ann');
+  const [home, work] = [await largeList(server, ann), await openList(ann, 'Work')];
+  const moved = entriesOf(server.context, home.list.id).all().slice(0, 50);
+  const feed = ann.listen();
+  await ann.call('PUT lists/:listAllId/moveToList/:targetListAllId', {
+    params: { ...home.params, targetListAllId: work.list.id },
+    body: { listEntryUuids: moved.map(entry => entry.uuid) },
+  });
+  const told = feed.takePushes('activities').flatMap(({ data }) => data ?? []);
+  expect(told.map(activity => activity.listEntryDeprecated_at)).toEqual(Array(2 * moved.length).fill(null));
+});
+
 test('whoever may only read a list can copy its tasks elsewhere, without links into lists that are closed to them', async () => {
   const server = await useTestServer();
   const [ann, bob, eve] = [await server.register('Ann'), await server.register('Bob'), await server.register('Eve')];
