@@ -11,8 +11,9 @@ async function render(svg: string, isPreview: boolean): Promise<Buffer> {
   const sharp = await loadSharp();
   const image = sharp(Buffer.from(svg));
   if (isPreview) image.resize({ ...previewSize, withoutEnlargement: true });
-  // Lossy coding would lay visible bands across the soft skies.
-  return image.removeAlpha().webp({ lossless: true, effort: 1 }).toBuffer();
+  // Lossy coding would lay visible bands across the soft skies. More effort would make the files a third smaller, but
+  // takes three times as long, and on a slow server the page gives up before.
+  return image.removeAlpha().webp({ lossless: true, effort: 0 }).toBuffer();
 }
 
 /** A picture of the catalogue as WebP, drawn when it is first asked for; undefined for any other file. */
