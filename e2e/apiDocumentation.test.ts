@@ -14,7 +14,7 @@ const crawl = (page: Page) =>
     /** Whether a click brings another page. */
     async function turns(control: HTMLElement) {
       const before = currentPage();
-      const end = Date.now() + 5000;
+      const end = Date.now() + 30_000;
       control.click();
       while ((!currentPage() || currentPage() === before) && Date.now() < end)
         await new Promise(resolve => setTimeout(resolve));

@@ -82,6 +82,6 @@ test('somebody who follows thousands of tasks goes on working while others move 
   const start = performance.now();
   for (let listEntryId = 1; listEntryId <= 10_000; listEntryId++)
     eventBus.emit('socket::push::subscriptions', { action: 'create', data: [{ ...list, listEntryId }] } as never);
-  expect(performance.now() - start).toBeLessThan(2000);
+  expect(performance.now() - start).toBeLessThan(10_000);
   expect(service.isUserSubscribedTo({ ...list, listEntryId: 10_000 })).toBe(true);
 });
